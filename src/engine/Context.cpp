@@ -1,0 +1,65 @@
+#include "engine/Context.h"
+
+#include "common/Trace.h"
+
+namespace Engine {
+namespace {
+
+// One failing service must not stop the frame for the others.
+template <class Hook, class... Args>
+void Run(const Hook& hook, Args&&... args) {
+    if (!hook) return;
+    try {
+        hook(std::forward<Args>(args)...);
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+    }
+}
+
+} // namespace
+
+Context::~Context() {
+    while (!_built.empty()) {
+        auto* entry = _built.back();
+        _built.pop_back();
+        entry->Destroy();
+        entry->Object = nullptr;
+    }
+}
+
+void* Context::Resolve(std::type_index type) {
+    for (auto* context = this; context; context = context->_parent) {
+        const auto found = context->_places.find(type);
+        if (found == context->_places.end()) continue;
+        auto& entry = *found->second.Owner;
+        if (!entry.Object) {
+            entry.Build();
+            context->_built.push_back(&entry);
+        }
+        return found->second.Cast(entry.Object);
+    }
+    return nullptr;
+}
+
+void Context::Initialize() {
+    for (const auto& entry : _entries) {
+        if (entry->Object) continue;
+        entry->Build();
+        _built.push_back(entry.get());
+    }
+    while (_initialized < _entries.size()) Run(_entries[_initialized++]->Initialize);
+}
+
+void Context::FixedTick() {
+    for (std::size_t i = 0; i < _initialized; ++i) Run(_entries[i]->FixedTick);
+}
+
+void Context::Tick(float elapsedTime) {
+    for (std::size_t i = 0; i < _initialized; ++i) Run(_entries[i]->Tick, elapsedTime);
+}
+
+void Context::Draw(Canvas& canvas) {
+    for (std::size_t i = 0; i < _initialized; ++i) Run(_entries[i]->Draw, canvas);
+}
+
+} // namespace Engine

@@ -1,0 +1,42 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
+namespace {
+
+// Each library uses only those that stand before it.
+const std::vector<std::string> Libraries = {"common", "engine", "services", "database", "constructor", "session",
+                                            "combat", "gui",    "editor",   "world",    "screens",     "main"};
+
+std::size_t Rank(const std::string& library) {
+    return std::ranges::find(Libraries, library) - Libraries.begin();
+}
+
+TEST(Layers, NoIncludePointsDownTheTable) {
+    const std::filesystem::path source = PROJECT_FOLDER "/src";
+    const std::regex include(R"re(^\s*#include\s+"([a-z]+)/)re");
+    const std::regex foreign(R"re(^\s*#include\s+[<"](SDL|GLES|EGL|box2d|ft2build|curl|vorbis|pugixml|nlohmann|zlib))re");
+    int files = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(source)) {
+        if (!entry.is_regular_file()) continue;
+        ++files;
+        const auto own = std::filesystem::relative(entry.path(), source).begin()->string();
+        ASSERT_LT(Rank(own), Libraries.size()) << entry.path();
+        std::ifstream text(entry.path());
+        std::smatch match;
+        for (std::string line; std::getline(text, line);) {
+            if (std::regex_search(line, match, include)) {
+                EXPECT_LE(Rank(match[1]), Rank(own)) << entry.path() << ": " << line;
+            } else if (std::regex_search(line, match, foreign) && own != "engine") {
+                const auto name = match[1].str();
+                EXPECT_TRUE(name == "pugixml" || name == "nlohmann" || name == "zlib") << entry.path() << ": " << line;
+            }
+        }
+    }
+    EXPECT_GT(files, 0);
+}
+
+} // namespace
