@@ -1,0 +1,139 @@
+#include "engine/Files.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cctype>
+#include <cerrno>
+#include <cstdlib>
+#include <fstream>
+#include <iterator>
+#include <memory>
+#include <system_error>
+
+#ifdef _WIN32
+#include <io.h>
+#else
+#include <fcntl.h>
+#include <unistd.h>
+#endif
+
+namespace Engine {
+namespace {
+
+[[noreturn]] void Fail(const char* what, const std::filesystem::path& path) {
+    throw std::filesystem::filesystem_error(what, path, std::error_code(errno, std::generic_category()));
+}
+
+std::string LowerCase(std::string_view text) {
+    std::string result(text);
+    std::ranges::transform(result, result.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return result;
+}
+
+void Flush(std::FILE* file) {
+#ifdef _WIN32
+    _commit(_fileno(file));
+#else
+    fsync(fileno(file));
+#endif
+}
+
+// So that the rename itself survives a power cut.
+void FlushFolder([[maybe_unused]] const std::filesystem::path& folder) {
+#ifndef _WIN32
+    const int handle = open(folder.c_str(), O_RDONLY);
+    if (handle < 0) return;
+    fsync(handle);
+    close(handle);
+#endif
+}
+
+void AppendFiles(const std::filesystem::path& folder, std::vector<std::filesystem::path>& files) {
+    std::vector<std::filesystem::path> own, folders;
+    std::error_code error;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, error))
+        (entry.is_directory() ? folders : own).push_back(entry.path());
+    std::ranges::sort(own);
+    std::ranges::sort(folders);
+    files.insert(files.end(), own.begin(), own.end());
+    for (const auto& next : folders) AppendFiles(next, files);
+}
+
+} // namespace
+
+std::optional<std::string> ReadFile(const std::filesystem::path& path) {
+    std::error_code error;
+    if (!std::filesystem::is_regular_file(path, error)) return std::nullopt;
+    std::ifstream file(path, std::ios::binary);
+    if (!file) return std::nullopt;
+    std::string bytes(std::istreambuf_iterator<char>(file), {});
+    if (file.bad()) return std::nullopt;
+    return bytes;
+}
+
+void WriteFile(const std::filesystem::path& path, std::string_view bytes) {
+    if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path());
+    auto beside = path;
+    beside += ".tmp";
+    {
+        const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(beside.string().c_str(), "wb"), std::fclose);
+        if (!file) Fail("Can't create", beside);
+        if (std::fwrite(bytes.data(), 1, bytes.size(), file.get()) != bytes.size() || std::fflush(file.get()) != 0)
+            Fail("Can't write", beside);
+        Flush(file.get());
+    }
+    std::filesystem::rename(beside, path);
+    FlushFolder(path.has_parent_path() ? path.parent_path() : std::filesystem::path("."));
+}
+
+std::vector<std::filesystem::path> ListFiles(const std::filesystem::path& folder) {
+    std::vector<std::filesystem::path> files;
+    AppendFiles(folder, files);
+    return files;
+}
+
+Assets::Assets(std::filesystem::path folder) : _folder(std::move(folder)) {
+    for (const auto& file : ListFiles(_folder)) {
+        auto name = file.lexically_relative(_folder);
+        _files.emplace(LowerCase(name.replace_extension().generic_string()), file);
+    }
+}
+
+std::filesystem::path Assets::FindFolder() {
+    const std::unique_ptr<char, void (*)(void*)> base(SDL_GetBasePath(), SDL_free);
+    auto folder = base ? std::filesystem::path(base.get()) : std::filesystem::current_path();
+    for (; folder.has_relative_path(); folder = folder.parent_path())
+        if (std::filesystem::is_directory(folder / "assets")) return folder / "assets";
+    return "assets";
+}
+
+std::optional<std::filesystem::path> Assets::Find(std::string_view name) const {
+    const auto found = _files.find(LowerCase(name));
+    if (found == _files.end()) return std::nullopt;
+    return found->second;
+}
+
+std::optional<std::string> Assets::Read(std::string_view name) const {
+    const auto path = Find(name);
+    return path ? ReadFile(*path) : std::nullopt;
+}
+
+std::vector<std::filesystem::path> Assets::List(std::string_view folder) const {
+    const auto prefix = LowerCase(folder) + "/";
+    std::vector<std::filesystem::path> files;
+    for (const auto& [name, path] : _files)
+        if (name.starts_with(prefix)) files.push_back(path);
+    // A folder's own files first, as in every listing.
+    std::ranges::sort(files, {}, [](const std::filesystem::path& path) {
+        return std::pair(path.parent_path(), path.filename());
+    });
+    return files;
+}
+
+std::filesystem::path DataFolder() {
+    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "Meridian Drift"), SDL_free);
+    return folder ? std::filesystem::path(folder.get()) : std::filesystem::current_path();
+}
+
+} // namespace Engine
