@@ -1,0 +1,57 @@
+#include "common/Scrambler.h"
+
+#include <gmock/gmock.h>
+
+#include <map>
+
+using namespace Common;
+using testing::ElementsAre;
+using testing::Pair;
+
+namespace {
+
+TEST(ByteStream, PutsTheCountInFront) {
+    ByteWriter writer;
+    writer.WriteString("\u00e9");
+    writer.WriteMap(std::map<std::int64_t, int>{{1, 2}}, &ByteWriter::WriteLong, &ByteWriter::WriteInt);
+    writer.WriteList(std::vector<std::string>{"a", ""}, &ByteWriter::WriteString);
+    writer.WriteInt(-5);
+    EXPECT_THAT(writer.Written(), ElementsAre(2, 0, 0, 0, 0xC3, 0xA9, 1, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 2, 0, 0, 0, 2,
+                                              0, 0, 0, 1, 0, 0, 0, 'a', 0, 0, 0, 0, 0xFB, 0xFF, 0xFF, 0xFF));
+
+    ByteReader reader(writer.Written());
+    EXPECT_EQ(reader.ReadString(), "\u00e9");
+    EXPECT_THAT(reader.ReadMap(&ByteReader::ReadLong, &ByteReader::ReadInt), ElementsAre(Pair(1, 2)));
+    EXPECT_THAT(reader.ReadList(&ByteReader::ReadString), ElementsAre("a", ""));
+    EXPECT_THAT(reader.ReadList(&ByteReader::ReadInt), ElementsAre()); // -5 items
+    EXPECT_EQ(reader.Remaining(), 0u);
+}
+
+TEST(ByteStream, RefusesDamagedData) {
+    const Bytes hugeCount = {0xFF, 0xFF, 0xFF, 0x7F, 1}, negativeCount = {0xFF, 0xFF, 0xFF, 0xFF},
+                sameKeyTwice = {2, 0, 0, 0, 1, 0, 0, 0, 5, 0, 0, 0, 1, 0, 0, 0, 6, 0, 0, 0};
+    EXPECT_THROW(ByteReader(hugeCount).ReadString(), std::out_of_range);
+    EXPECT_THROW(ByteReader(hugeCount).ReadByteArray(), std::out_of_range);
+    EXPECT_THROW(ByteReader(hugeCount).ReadList(&ByteReader::ReadInt), std::out_of_range);
+    EXPECT_THROW(ByteReader(negativeCount).ReadString(), std::invalid_argument);
+    EXPECT_THROW(ByteReader(sameKeyTwice).ReadMap(&ByteReader::ReadInt, &ByteReader::ReadInt), std::invalid_argument);
+}
+
+TEST(Scrambler, RestoresWhatItScrambledAndNoticesDamage) {
+    const Bytes plain = {1, 2, 3, 4, 5};
+    for (const auto& original : {plain, Bytes()}) {
+        auto bytes = original;
+        Scrambler::Encrypt(bytes);
+        EXPECT_EQ(bytes.size(), original.size() + 1);
+        EXPECT_EQ(Scrambler::DecryptArchive(bytes), original);
+        EXPECT_TRUE(Scrambler::TryDecrypt(bytes));
+        EXPECT_EQ(bytes, original);
+    }
+    auto damaged = plain;
+    Scrambler::Encrypt(damaged);
+    EXPECT_NE(damaged[0], plain[0]);
+    damaged[2] ^= 16;
+    EXPECT_FALSE(Scrambler::TryDecrypt(damaged));
+}
+
+} // namespace
