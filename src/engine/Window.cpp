@@ -74,6 +74,22 @@ void Window::SetFullScreen(bool isFullScreen) {
         SDL_SetWindowFullscreen(_state->Handle, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
+bool Window::HasFocus() const {
+    return SDL_GetWindowFlags(_state->Handle) & SDL_WINDOW_INPUT_FOCUS;
+}
+
+void Window::Handle(const SDL_Event& event) {
+    if (event.type == SDL_QUIT) _closeRequested.Fire();
+    if (event.type != SDL_WINDOWEVENT) return;
+    if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) _focusChanged.Fire(true);
+    if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) _focusChanged.Fire(false);
+}
+
+bool Window::WaitsForScreen() const {
+    const bool isSeen = !(SDL_GetWindowFlags(_state->Handle) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+    return isSeen && SDL_GL_GetSwapInterval() != 0 && std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0;
+}
+
 void Window::Begin(Canvas& canvas, double time) const {
     canvas.Begin(Width(), Height(), time);
 }

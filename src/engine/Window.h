@@ -1,10 +1,13 @@
 #pragma once
 
+#include "common/Signal.h"
 #include "engine/Image.h"
 
 #include <filesystem>
 #include <memory>
 #include <string>
+
+union SDL_Event;
 
 namespace Engine {
 
@@ -30,10 +33,18 @@ public:
     bool IsFullScreen() const;
     void SetFullScreen(bool isFullScreen);
 
+    // Another window may be in front, or a phone may show another program.
+    bool HasFocus() const;
+    const Common::Signal<bool>& FocusChanged() const { return _focusChanged; }
+    // The player wants to leave; the window stays until somebody ends it.
+    const Common::Signal<>& CloseRequested() const { return _closeRequested; }
+    void Handle(const SDL_Event& event);
+
     // Begins a frame of the window's size on the canvas. `time` is what moving materials go by, in seconds.
     void Begin(Canvas& canvas, double time = 0) const;
     void Show(Canvas& canvas);
-    int Calls() const; // that the last frame took on the graphics card
+    bool WaitsForScreen() const; // `Show` returns at the screen's pace
+    int Calls() const;           // that the last frame took on the graphics card
 
     // The canvas as the window would show it.
     Image Capture(Canvas& canvas);
@@ -42,6 +53,8 @@ public:
 private:
     struct State;
     std::unique_ptr<State> _state;
+    Common::Signal<bool> _focusChanged;
+    Common::Signal<> _closeRequested;
 };
 
 } // namespace Engine
