@@ -1,0 +1,113 @@
+#include "database/ArchiveSource.h"
+
+#include "common/Scrambler.h"
+#include "common/Trace.h"
+#include "database/Types.h"
+
+#include <zlib.h>
+
+namespace GameDatabase {
+namespace {
+
+using Common::ByteReader;
+using Common::Bytes;
+
+constexpr std::uint32_t Magic = 0xDA7ABA5E; // the oldest archives begin without it
+constexpr std::size_t HeaderLimit = 64 * 1024;
+constexpr std::size_t ContentLimit = 512 * 1024 * 1024;
+
+enum Tag : std::uint8_t { Record = 1, Image = 2, Localization = 3, Wav = 4, Ogg = 5 };
+
+Bytes Inflate(const Bytes& packed, std::size_t limit) {
+    z_stream stream = {};
+    if (inflateInit(&stream) != Z_OK) throw std::bad_alloc();
+    const std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);
+    stream.next_in = const_cast<Bytef*>(packed.data());
+    stream.avail_in = static_cast<uInt>(packed.size());
+
+    Bytes bytes;
+    int result = Z_OK;
+    while (result == Z_OK && bytes.size() < limit) {
+        const auto size = bytes.size();
+        bytes.resize(std::min(limit, std::max<std::size_t>(size * 2, 4096)));
+        stream.next_out = bytes.data() + size;
+        stream.avail_out = static_cast<uInt>(bytes.size() - size);
+        result = inflate(&stream, Z_NO_FLUSH);
+        bytes.resize(bytes.size() - stream.avail_out);
+    }
+    if (result == Z_DATA_ERROR || result == Z_NEED_DICT) throw DatabaseException("This is no mod archive");
+    return bytes; // of a file that was cut off, what there is
+}
+
+// A length beyond the end belongs to a file that was cut off; nothing is left then.
+std::string ReadData(ByteReader& reader) {
+    const auto length = static_cast<std::size_t>(std::max(reader.ReadInt(), 0));
+    const bool isWhole = length <= reader.Remaining();
+    const auto bytes = reader.Read(std::min(length, reader.Remaining()));
+    return isWhole ? std::string(bytes.begin(), bytes.end()) : std::string();
+}
+
+} // namespace
+
+ArchiveSource::ArchiveSource(std::filesystem::path file) : _file(std::move(file)) {
+    Unpack(HeaderLimit, _header);
+    if (!IsSafeId(_header.Id)) throw DatabaseException("A mod's id cannot be \"" + _header.Id + '"');
+}
+
+Bytes ArchiveSource::Unpack(std::size_t limit, Header& header) const {
+    const auto file = ReadWhole(_file);
+    std::span<const std::uint8_t> region(reinterpret_cast<const std::uint8_t*>(file.data()), file.size());
+    const bool isNew = region.size() > sizeof Magic && ByteReader(region).ReadUint() == Magic;
+    if (isNew) region = region.subspan(sizeof Magic);
+
+    auto bytes = Inflate(Common::Scrambler::DecryptArchive(region), limit);
+    ByteReader reader(bytes);
+    if (isNew) reader.ReadInt(); // reserved
+    header.Name = reader.ReadString();
+    header.Id = reader.ReadString();
+    if (isNew) {
+        header.Version.Major = reader.ReadInt();
+        header.Version.Minor = reader.ReadInt();
+    }
+    bytes.erase(bytes.begin(), bytes.begin() + static_cast<std::ptrdiff_t>(reader.Position()));
+    return bytes;
+}
+
+void ArchiveSource::LoadContent(ContentReceiver& receiver) const {
+    Header header;
+    const auto bytes = Unpack(ContentLimit, header);
+    ByteReader reader(bytes);
+    const auto readMedia = [&](MediaFile::Format format) {
+        return MediaFile{format, [data = std::make_shared<std::string>(ReadData(reader))] { return *data; }};
+    };
+
+    bool hasRecords = false;
+    while (reader.Remaining() > 0) {
+        const auto tag = reader.ReadByte();
+        if (tag == Tag::Record) {
+            const auto text = ReadData(reader);
+            try {
+                receiver.LoadJson("", text);
+                hasRecords = true;
+            } catch (const std::exception& error) {
+                Common::EngineLog().LogException(error);
+            }
+        } else if (tag >= Tag::Image && tag <= Tag::Ogg) {
+            const auto name = ReadData(reader);
+            if (tag == Tag::Image)
+                receiver.LoadImage(name, readMedia(MediaFile::Format::Image));
+            else if (tag == Tag::Localization)
+                receiver.LoadLocalization(name, ReadData(reader));
+            else
+                receiver.LoadAudioClip(name,
+                                       readMedia(tag == Tag::Wav ? MediaFile::Format::Wav : MediaFile::Format::Ogg));
+        }
+    }
+    if (!hasRecords) throw DatabaseException("Invalid database - " + _header.Name);
+}
+
+void ArchiveSource::UpdateItem(const std::string&, const std::string&) const {
+    throw DatabaseException("FileDatabaseStorage.UpdateItem is not supported");
+}
+
+} // namespace GameDatabase

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "common/Signal.h"
+#include "database/records/Forward.h"
+#include "database/Source.h"
+#include "database/Types.h"
+
+#include <span>
+#include <vector>
+
+namespace Engine {
+class Context;
+}
+
+namespace GameDatabase {
+
+class Content;
+class Registry;
+struct InstalledComponent;
+
+// A mod that was found: its display name, the id under which it is chosen and saved, and its file or folder.
+struct ModInfo {
+    std::string Name;
+    std::string Id;
+    std::filesystem::path Path;
+};
+
+// All content of the game: the built-in database, or a mod over it.
+//
+//     for (const Ship* ship : database.All<Ship>()) ...
+//     if (const Weapon* weapon = database.Find<Weapon>(12)) ...
+//     const int level = database.Settings<GalaxySettings>().EnemyLevel(distance);
+//
+// Records live as long as the database, also those of an earlier load; but who keeps some should take the new ones when
+// `DatabaseLoaded` fires. Everything here belongs to the main thread; finished records may be read by any.
+class Database {
+public:
+    explicit Database(Engine::Context& context);
+    Database(std::unique_ptr<Source> builtIn, std::filesystem::path mods);
+    ~Database();
+
+    Common::Signal<const Source*> DatabaseLoading; // what is about to load; none: the built-in database alone
+    Common::Signal<> DatabaseLoaded;
+
+    // In the order in which records were made, which is the same on every device.
+    template <class T> [[gnu::used]] std::span<const T* const> All() const;
+    // None when there is no such record; of a faction the neutral one, of a modification the empty one.
+    template <class T> [[gnu::used]] const T* Find(ItemId<T> id) const;
+    template <class T> [[gnu::used]] const T& Settings() const;
+    std::vector<const Faction*> FactionsWithEmpty() const; // the neutral one first
+
+    // What a mod brings along, by name. None when it does not.
+    const MediaFile* FindImage(const std::string& name) const;
+    const MediaFile* FindAudioClip(const std::string& name) const;
+    const std::string* FindLocalization(const std::string& language) const;
+
+    void LookForMods();
+    bool TryAddModFromFile(const std::filesystem::path& path);
+    const std::vector<ModInfo>& AvailableMods() const { return _mods; }
+
+    void LoadDefault();
+    // An empty id stands for the built-in database. After a failure nothing is loaded.
+    bool TryLoad(const std::string& id, std::string& error);
+
+    std::string Id() const; // of the mod; empty: the built-in database
+    std::string Name() const;
+    bool IsEditable() const;
+
+    // Equips a build anew; whoever holds it sees the change at once. `Save...` writes it into its mod.
+    void SetComponents(const ShipBuild& build, std::vector<InstalledComponent> components);
+    void SetComponents(const SatelliteBuild& build, std::vector<InstalledComponent> components);
+    void SaveShipBuild(ItemId<ShipBuild> id);
+    void SaveSatelliteBuild(ItemId<SatelliteBuild> id);
+
+private:
+    const Source& LoadedSource() const { return _source ? *_source : *_builtIn; }
+    std::unique_ptr<Source> OpenMod(const std::string& id) const;
+    void Load(std::unique_ptr<Source> source);
+    void Clear();
+    template <class Build> void Save(const char* caller, ItemId<Build> id);
+
+    std::unique_ptr<Source> _builtIn;
+    std::filesystem::path _modsFolder;
+    std::vector<ModInfo> _mods;
+    std::unique_ptr<Source> _source; // of the mod
+    std::unique_ptr<Registry> _registry;
+    std::vector<std::unique_ptr<Content>> _contents; // the last one is current
+};
+
+} // namespace GameDatabase

@@ -1,0 +1,88 @@
+#include "database/FolderSource.h"
+
+#include "common/Trace.h"
+#include "common/Unicode.h"
+#include "database/Reader.h"
+#include "database/Types.h"
+#include "engine/Files.h"
+
+#include <algorithm>
+
+namespace GameDatabase {
+namespace {
+
+std::vector<std::string> Lines(const std::string& text) {
+    std::vector<std::string> lines;
+    for (std::size_t end, start = 0; start < text.size(); start = end + 1) {
+        end = std::min(text.find_first_of("\r\n", start), text.size());
+        if (end > start) lines.push_back(text.substr(start, end - start));
+    }
+    return lines;
+}
+
+std::string Ending(const std::filesystem::path& file) {
+    return Common::ToUpperCase(file.extension().string());
+}
+
+// As the settings record gives it: an absent number is 0. Without such a record: 1.0.
+Version FindVersion(const std::vector<std::filesystem::path>& files) {
+    for (const auto& file : files) {
+        if (Ending(file) != ".JSON") continue;
+        const auto object = Json::parse(ReadText(file));
+        if (!object.is_object()) continue;
+        Reader reader(&object, nullptr);
+        if (reader.ReadId("ItemType") == static_cast<int>(ItemType::DatabaseSettings))
+            return {reader.ReadId("DatabaseVersion"), reader.ReadId("DatabaseVersionMinor")};
+    }
+    return {};
+}
+
+} // namespace
+
+FolderSource::FolderSource(std::filesystem::path folder)
+    : _folder(std::move(folder)),
+      _name(_folder.filename().string()),
+      _id(_name) {
+    const auto files = Engine::ListFiles(_folder);
+    const auto signature = std::ranges::find(files, "id", [](const auto& file) { return file.filename(); });
+    if (signature != files.end()) {
+        const auto lines = Lines(ReadText(*signature));
+        if (lines.size() == 2 && IsSafeId(lines[1])) {
+            _name = lines[0];
+            _id = lines[1];
+        }
+    }
+    _version = FindVersion(files);
+}
+
+void FolderSource::LoadContent(ContentReceiver& receiver) const {
+    bool hasRecords = false;
+    for (const auto& file : Engine::ListFiles(_folder)) {
+        const auto ending = Ending(file);
+        const auto bytes = [file] { return ReadWhole(file); };
+        if (ending == ".JSON") {
+            receiver.LoadJson(file.string(), ReadText(file));
+            hasRecords = true;
+        } else if (ending == ".XML") {
+            receiver.LoadLocalization(file.stem().string(), ReadText(file));
+        } else if (ending == ".PNG" || ending == ".JPG" || ending == ".JPEG") {
+            receiver.LoadImage(file.filename().string(), {MediaFile::Format::Image, bytes});
+        } else if (ending == ".WAV") {
+            receiver.LoadAudioClip(file.stem().string(), {MediaFile::Format::Wav, bytes});
+        } else if (ending == ".OGG") {
+            receiver.LoadAudioClip(file.stem().string(), {MediaFile::Format::Ogg, bytes});
+        }
+    }
+    if (!hasRecords) throw DatabaseException("Invalid database - " + _folder.string());
+}
+
+void FolderSource::UpdateItem(const std::string& name, const std::string& content) const {
+    if (content.empty()) return;
+    try {
+        Engine::WriteFile(_folder / name, content); // a whole path stays as it is
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogError(error.what());
+    }
+}
+
+} // namespace GameDatabase

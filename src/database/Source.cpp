@@ -1,0 +1,37 @@
+#include "database/Source.h"
+
+#include "common/Unicode.h"
+#include "database/Types.h"
+#include "engine/Files.h"
+
+#include <algorithm>
+
+namespace GameDatabase {
+
+bool NameOrder::operator()(const std::string& left, const std::string& right) const {
+    return Common::ToUpperCase(left) < Common::ToUpperCase(right);
+}
+
+bool IsSafeId(const std::string& id) {
+    const auto isUnsafe = [](unsigned char letter) { return letter < ' ' || letter == '/' || letter == '\\'; };
+    return id != "." && id != ".." && std::none_of(id.begin(), id.end(), isUnsafe);
+}
+
+std::string ReadWhole(const std::filesystem::path& path) {
+    auto bytes = Engine::ReadFile(path);
+    if (!bytes) throw DatabaseException("Cannot read " + path.string());
+    return std::move(*bytes);
+}
+
+std::string ReadText(const std::filesystem::path& path) {
+    auto text = ReadWhole(path);
+    if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3); // the byte order mark of some editors
+    return text;
+}
+
+void BuiltInSource::LoadContent(ContentReceiver& receiver) const {
+    for (const auto& file : Engine::ListFiles(_folder))
+        if (file.extension() == ".json") receiver.LoadJson(file.lexically_relative(_folder).string(), ReadText(file));
+}
+
+} // namespace GameDatabase

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "database/records/Ammunition.h"
+#include "database/records/BehaviorTrees.h"
+#include "database/records/Builds.h"
+#include "database/records/Components.h"
+#include "database/records/Equipment.h"
+#include "database/records/Factions.h"
+#include "database/records/InterfaceSettings.h"
+#include "database/records/Loot.h"
+#include "database/records/Quests.h"
+#include "database/records/Settings.h"
+#include "database/records/Ships.h"
+#include "database/records/Technologies.h"
+#include "database/records/VisualEffects.h"
