@@ -2,19 +2,19 @@
 
 #include "common/Color.h"
 #include "common/Vector2.h"
+#include "common/Vector3.h"
+#include "engine/Shape.h"
 #include "engine/Sprite.h"
+#include "engine/Text.h"
 
-#include <cstdint>
+#include <memory>
 #include <span>
 #include <string_view>
-#include <vector>
 
 namespace Engine {
 
-class Font;
-class Material;
 class Mesh;
-struct TextStyle;
+struct CanvasFrame;
 
 // One number scales both sides alike.
 struct Scale {
@@ -32,10 +32,26 @@ struct Placement {
     Scale Size = 1;
 };
 
+// Where a body with depth stands, and how it is turned: about z first, then x, then y.
+struct Pose {
+    Common::Vector2 Position;
+    Common::Vector3 Rotation;
+    float Size = 1;
+};
+
 struct Look {
-    Common::Color Tint;                        // multiplies the picture; may exceed 1
-    float Z = 0;                               // greater is further to the front
+    Common::Color Tint;                         // multiplies the picture; may exceed 1
+    float Z = 0;                                // greater is further to the front
     const Engine::Material* Material = nullptr; // none: plain, alpha blended
+};
+
+// A line may change its width and colour from its first point to its last.
+struct Stroke {
+    float Width = 1;
+    float EndWidth = Width;
+    Common::Color Tint;
+    Common::Color EndTint = Tint;
+    std::shared_ptr<const Engine::Texture> Texture; // runs once along the whole line; none: plain colour
 };
 
 // What a camera sees: half its height in units; the width follows from the screen.
@@ -43,20 +59,11 @@ struct Camera {
     Common::Vector2 Position;
     float HalfHeight = 10;
     float Rotation = 0;
-};
 
-struct Vertex {
-    Common::Vector2 Position;
-    Common::Vector2 Texture;
-    Common::Color Tint;
-};
-
-// Triangles that somebody made once and shows again and again: a control, a label, a line.
-struct Triangles {
-    std::shared_ptr<const Engine::Texture> Texture; // none: plain colour
-    const Engine::Material* Material = nullptr;
-    std::vector<Vertex> Vertices;
-    std::vector<std::uint16_t> Indices;
+    // From the canvas's screen units to the camera's world and back. The size is that of the canvas.
+    Common::Vector2 ToWorld(Common::Vector2 screenPoint, Common::Vector2 screenSize) const;
+    Common::Vector2 ToScreen(Common::Vector2 worldPoint, Common::Vector2 screenSize) const;
+    bool operator==(const Camera&) const = default;
 };
 
 // Collects what a frame shows, sorts it by depth and sends what shares material and texture in one call.
@@ -64,24 +71,36 @@ struct Triangles {
 // At equal depth the world goes by texture; controls keep the order in which they were drawn.
 class Canvas {
 public:
+    static constexpr float ScreenWidth = 1600;
+
     Canvas();
     ~Canvas();
 
-    // What is drawn from here on is seen by this camera, in front of what earlier cameras saw.
+    // Starts a frame for a screen of this many pixels. `time` is what moving materials go by, in seconds.
+    void Begin(int width, int height, double time = 0);
+
+    // What is drawn from here on is seen by this camera, in front of what earlier cameras saw. Who comes back with the
+    // same camera goes on in its picture: the things of several owners mix by depth.
     void Use(const Camera& camera);
-    // From here on: controls, in front of the world, in units of a screen 1600 wide; the origin is the lower left corner.
+    // From here on: controls, in front of the world, in units of a screen 1600 wide; the origin is the lower left
+    // corner.
     void UseScreen();
     Common::Vector2 ScreenSize() const; // in those units; the width is always 1600
 
     void Draw(const Sprite& sprite, const Placement& placement, const Look& look = {});
-    void Draw(const Mesh& mesh, const Placement& placement, const Look& look = {});
-    void Draw(const Triangles& triangles, const Placement& placement, const Look& look = {});
-    void DrawLine(std::span<const Common::Vector2> points, float width, const Look& look = {});
+    void Draw(const Shape& shape, const Placement& placement = {}, const Look& look = {});
+    void Draw(const Mesh& mesh, const Pose& pose, const Look& look = {});
+    void Draw(const TextBlock& text, const Placement& placement, const Look& look = {});
     void DrawText(std::string_view text, const TextStyle& style, const Placement& placement, const Look& look = {});
+    void DrawLine(std::span<const Common::Vector2> points, const Stroke& stroke, const Look& look = {});
 
     // Controls inside the area alone are seen until the matching call of `EndClip`; areas intersect.
     void BeginClip(const Common::Rect& area);
     void EndClip();
+
+private:
+    friend class Window;
+    std::unique_ptr<CanvasFrame> _frame;
 };
 
 } // namespace Engine

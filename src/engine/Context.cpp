@@ -58,6 +58,10 @@ void Context::Tick(float elapsedTime) {
     for (std::size_t i = 0; i < _initialized; ++i) Run(_entries[i]->Tick, elapsedTime);
 }
 
+void Context::BetweenFrames() {
+    for (std::size_t i = 0; i < _initialized; ++i) Run(_entries[i]->BetweenFrames);
+}
+
 void Context::Draw(Canvas& canvas) {
     for (std::size_t i = 0; i < _initialized; ++i) Run(_entries[i]->Draw, canvas);
 }

@@ -58,12 +58,13 @@ public:
     void Initialize();
     void FixedTick();
     void Tick(float elapsedTime);
+    void BetweenFrames(); // when nobody is at work: the time to free and to build
     void Draw(Canvas& canvas);
 
 private:
     struct Entry {
         std::function<void*()> Build;
-        std::function<void()> Initialize, FixedTick;
+        std::function<void()> Initialize, FixedTick, BetweenFrames;
         std::function<void(float)> Tick;
         std::function<void(Canvas&)> Draw;
         std::function<void()> Destroy;
@@ -96,6 +97,7 @@ void Context::FindHooks(Entry& entry, T& object) {
     if constexpr (requires { object.Initialize(); }) entry.Initialize = [&object] { object.Initialize(); };
     if constexpr (requires { object.FixedTick(); }) entry.FixedTick = [&object] { object.FixedTick(); };
     if constexpr (requires { object.Tick(0.0f); }) entry.Tick = [&object](float time) { object.Tick(time); };
+    if constexpr (requires { object.BetweenFrames(); }) entry.BetweenFrames = [&object] { object.BetweenFrames(); };
     if constexpr (requires(Canvas& canvas) { object.Draw(canvas); })
         entry.Draw = [&object](Canvas& canvas) { object.Draw(canvas); };
 }

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "common/Signal.h"
+#include "engine/Canvas.h"
+#include "engine/MainThreadQueue.h"
+#include "engine/Routines.h"
+#include "engine/Time.h"
+
+#include <functional>
+#include <memory>
+
+union SDL_Event;
+
+namespace Engine {
+
+class Context;
+class Window;
+
+// Fires on a thread of its own while the finished canvas goes to the screen, for work that takes long and draws
+// nothing. The next frame begins when both are done, so neither needs a lock.
+struct CanvasShowingSignal : Common::Signal<> {};
+
+// Runs the services of a context frame by frame:
+//
+// 1. clocks, input, actions from other threads, routines
+// 2. `FixedTick` for each physics step of 0.02 s that is due
+// 3. `Tick`
+// 4. `BetweenFrames`: what is closed is freed, what is asked for is built
+// 5. `Draw`
+// 6. the canvas goes to the screen
+//
+// The context finds its clocks here: `Time`, `MainThreadQueue`, `RoutineManager`, `CanvasShowingSignal`, `FrameLoop`.
+class FrameLoop {
+public:
+    FrameLoop(Window& window, Context& context);
+    ~FrameLoop();
+
+    void Run(); // until `Quit`
+    void Quit() { _isRunning = false; }
+
+    // One frame that lasts this long, as tests take them by hand.
+    void Step(float seconds);
+
+    // For a driver that doesn't wait for the screen.
+    void SetFrameRate(int framesPerSecond) { _frameRate = framesPerSecond; }
+    // Otherwise the game stands still while another window is in front.
+    void SetRunsInBackground(bool runs) { _runsInBackground = runs; }
+
+    const Engine::Time& Time() const { return _time; }
+    const Engine::Canvas& Canvas() const { return _canvas; }
+    Engine::Canvas& Canvas() { return _canvas; }
+
+    std::function<void()> BeginInput;
+    std::function<void(const SDL_Event&)> HandleInput;
+
+private:
+    class Worker;
+
+    void TakeEvents();
+    void TickPhysics();
+
+    Window& _window;
+    Context& _context;
+    Engine::Time _time;
+    MainThreadQueue _queue;
+    RoutineManager _routines{_time};
+    CanvasShowingSignal _canvasShowing;
+    std::unique_ptr<Worker> _worker;
+    Engine::Canvas _canvas;
+    double _physicsTime = 0; // not yet stepped
+    int _frameRate = 60;
+    bool _runsInBackground = true;
+    bool _isRunning = false;
+};
+
+} // namespace Engine

@@ -1,0 +1,26 @@
+#include "engine/Time.h"
+
+#include <algorithm>
+#include <chrono>
+
+namespace Engine {
+
+void Time::Advance(float seconds) {
+    _unscaledElapsed = seconds;
+    _unscaledSinceStart += seconds;
+    _elapsed = std::min(seconds, LongestFrame) * _scale;
+    _sinceStart += _elapsed;
+}
+
+std::int64_t Time::UtcTicks() {
+    constexpr std::int64_t UnixEpoch = 621355968000000000;
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    return UnixEpoch + std::chrono::duration_cast<std::chrono::nanoseconds>(now).count() / 100;
+}
+
+std::int64_t Time::UnixMilliseconds() {
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+}
+
+} // namespace Engine

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "common/Signal.h"
+#include "engine/Image.h"
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+union SDL_Event;
+
+namespace Engine {
+
+class Canvas;
+
+// The game's window; with SDL's offscreen driver a picture in memory that is drawn alike.
+class Window {
+public:
+    struct Settings {
+        std::string Title;
+        int Width = 1600; // in the desktop's units
+        int Height = 900;
+        bool IsFullScreen = false;
+    };
+
+    // Throws a message for the player when the machine has no screen or no OpenGL ES 3.
+    explicit Window(const Settings& settings);
+    ~Window();
+
+    int Width() const; // in pixels
+    int Height() const;
+    void Resize(int width, int height);
+    bool IsFullScreen() const;
+    void SetFullScreen(bool isFullScreen);
+
+    // Another window may be in front, or a phone may show another program.
+    bool HasFocus() const;
+    const Common::Signal<bool>& FocusChanged() const { return _focusChanged; }
+    // The player wants to leave; the window stays until somebody ends it.
+    const Common::Signal<>& CloseRequested() const { return _closeRequested; }
+    void Handle(const SDL_Event& event);
+
+    // Begins a frame of the window's size on the canvas. `time` is what moving materials go by, in seconds.
+    void Begin(Canvas& canvas, double time = 0) const;
+    void Show(Canvas& canvas);
+    bool WaitsForScreen() const; // `Show` returns at the screen's pace
+    int Calls() const;           // that the last frame took on the graphics card
+
+    // The canvas as the window would show it.
+    Image Capture(Canvas& canvas);
+    void Save(Canvas& canvas, const std::filesystem::path& path) { Capture(canvas).Save(path); }
+
+private:
+    struct State;
+    std::unique_ptr<State> _state;
+    Common::Signal<bool> _focusChanged;
+    Common::Signal<> _closeRequested;
+};
+
+} // namespace Engine

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/controls/Pressable.h"
+
+#include <functional>
+
+namespace Engine {
+
+class Button : public Pressable {
+public:
+    using Pressable::Pressable;
+
+    std::function<void()> OnClick;
+
+protected:
+    void Press() override {
+        if (OnClick) OnClick();
+    }
+};
+
+} // namespace Engine

@@ -1,0 +1,147 @@
+#include "engine/controls/ControlTree.h"
+
+#include "engine/controls/Guard.h"
+#include "engine/Input.h"
+
+#include <cmath>
+
+using Common::Vector2;
+
+namespace Engine {
+namespace {
+
+constexpr float DragThreshold = 10;
+
+// Offers an event to the control and those above it until one takes it.
+template <class Handler> Control* Offer(Control* first, Handler&& handler) {
+    bool taken = false;
+    for (auto* control = first; control; control = control->Parent()) {
+        Guard([&] { taken = handler(*control); });
+        if (taken) return control;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+ControlTree::ControlTree(Input& input) : _input(input) {
+    UpdateShown();
+    Resize({1600, 900});
+}
+
+ControlTree::~ControlTree() = default;
+
+void ControlTree::Resize(Vector2 size) {
+    Place(Axis::Horizontal, 0, size.X);
+    Place(Axis::Vertical, 0, size.Y);
+}
+
+void ControlTree::Tick(float elapsedTime) {
+    for (const auto& change : _input.PointerChanges()) Handle(change);
+    for (std::size_t i = 0; i < Children().size(); ++i) Children()[i]->TickTree(elapsedTime);
+    LayOut();
+    for (std::size_t i = 0; i < Children().size(); ++i) Children()[i]->LateTickTree(elapsedTime);
+    LayOut();
+    _removed.clear();
+}
+
+void ControlTree::Draw(Canvas& canvas) {
+    canvas.UseScreen();
+    Resize(canvas.ScreenSize());
+    LayOut();
+    DrawTree(canvas, OnScreen(), 1, ScreenArea());
+}
+
+bool ControlTree::Holds(int pointer) const {
+    auto touch = _touches.find(pointer);
+    return touch != _touches.end() && touch->second.IsDown && touch->second.IsHeld;
+}
+
+void ControlTree::SetFocus(Control* control) {
+    if (_focus == control) return;
+    auto* before = std::exchange(_focus, control);
+    if (before) Guard([before] { before->FocusChanged(false); });
+    if (control && _focus == control) Guard([control] { control->FocusChanged(true); });
+}
+
+void ControlTree::Forget(const Control& control) {
+    if (_focus == &control) SetFocus(nullptr);
+    for (auto& [id, touch] : _touches)
+        for (auto** held : {&touch.Event.Pressed, &touch.Event.DragTarget, &touch.Hit, &touch.Hovered})
+            if (*held == &control) *held = nullptr;
+}
+
+void ControlTree::Handle(const PointerChange& change) {
+    auto& touch = _touches[change.Pointer.Id];
+    touch.Event.Pointer = change.Pointer.Id;
+    touch.Event.Delta = change.Pointer.Position - touch.Event.Position;
+    touch.Event.Position = change.Pointer.Position;
+    switch (change.What) {
+    case PointerChange::Down: Down(touch); break;
+    case PointerChange::Move: Move(touch); break;
+    case PointerChange::Up: Up(touch, true); break;
+    case PointerChange::Cancel: Up(touch, false); break;
+    case PointerChange::Wheel:
+        touch.Event.Notches = change.Notches;
+        Offer(HitBy(touch.Event.Position, OnScreen()), [&](Control& control) { return control.Scroll(touch.Event); });
+        break;
+    }
+}
+
+void ControlTree::Down(Touch& touch) {
+    if (touch.IsDown) Up(touch, false);
+    auto& event = touch.Event;
+    auto* hit = HitBy(event.Position, OnScreen());
+    Hover(touch, hit);
+    touch.IsDown = true;
+    touch.IsHeld = hit != nullptr;
+    touch.Hit = hit;
+    event.PressedAt = event.Position;
+    event.Delta = {};
+    event.IsDragging = false;
+    event.DragTarget = nullptr;
+    if (_focus && _focus != hit) SetFocus(nullptr);
+    event.Pressed = Offer(hit, [&](Control& control) { return control.PointerDown(event); });
+}
+
+void ControlTree::Move(Touch& touch) {
+    auto& event = touch.Event;
+    if (!touch.IsDown) return Hover(touch, HitBy(event.Position, OnScreen()));
+    if (!event.IsDragging) {
+        if ((event.Position - event.PressedAt).Length() < DragThreshold) return;
+        event.IsDragging = true;
+        auto* taker = Offer(touch.Hit, [&](Control& control) { return control.BeginDrag(event); });
+        if (!event.DragTarget) event.DragTarget = taker;
+        // A drag that somebody else begins, such as a list that scrolls, takes the press back.
+        if (event.DragTarget && event.Pressed && event.DragTarget != event.Pressed)
+            if (auto* pressed = std::exchange(event.Pressed, nullptr)) Guard([&] { pressed->PointerUp(event); });
+    }
+    if (auto* target = event.DragTarget) Guard([&] { target->Drag(event); });
+}
+
+void ControlTree::Up(Touch& touch, bool clicked) {
+    if (!std::exchange(touch.IsDown, false)) return;
+    auto& event = touch.Event;
+    auto* hit = HitBy(event.Position, OnScreen());
+    if (auto* pressed = event.Pressed) {
+        Guard([&] { pressed->PointerUp(event); });
+        bool over = false;
+        for (auto* control = hit; control && !over; control = control->Parent()) over = control == pressed;
+        if (clicked && over && event.Pressed) Guard([&] { pressed->PointerClick(event); });
+    }
+    if (auto* target = event.DragTarget) Guard([&] { target->EndDrag(event); });
+    event.Pressed = event.DragTarget = nullptr;
+    event.IsDragging = false;
+    touch.Hit = nullptr;
+    Hover(touch, event.Pointer == Pointer::Mouse ? hit : nullptr);
+}
+
+void ControlTree::Hover(Touch& touch, Control* hit) {
+    auto* control = hit;
+    while (control && !control->Hovers()) control = control->Parent();
+    if (touch.Hovered == control) return;
+    if (auto* before = std::exchange(touch.Hovered, control)) Guard([before] { before->PointerExit(); });
+    if (control && touch.Hovered == control) Guard([control] { control->PointerEnter(); });
+}
+
+} // namespace Engine

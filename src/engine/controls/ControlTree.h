@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/controls/Control.h"
+#include "engine/controls/Vocabulary.h"
+
+#include <map>
+
+namespace Engine {
+
+class Input;
+struct PointerChange;
+
+// The screen's controls: its children are the windows, the last one in front. Brings them the fingers and the time.
+class ControlTree : public Control {
+public:
+    explicit ControlTree(Input& input);
+    ~ControlTree() override;
+
+    Engine::Vocabulary& Vocabulary() { return _vocabulary; }
+    Input& Devices() { return _input; }
+    ControlTree* Tree() override { return this; }
+
+    void Resize(Common::Vector2 size);     // the width is always 1600
+    void Tick(float elapsedTime) override; // pointers, then controls, then what has to be laid out; unscaled seconds
+    void Draw(Canvas& canvas);
+
+    bool IsOver(Common::Vector2 position) { return HitBy(position, OnScreen()) != nullptr; }
+    // Whether this finger belongs to a control: what lies below the controls leaves it alone until it is lifted.
+    bool Holds(int pointer) const;
+
+    // Typed text goes to this control until another one takes it.
+    void SetFocus(Control* control);
+    Control* Focus() const { return _focus; }
+
+    // A language was chosen.
+    void TranslateAll() { Translate(_vocabulary); }
+
+private:
+    friend class Control;
+
+    // What became of a finger since it came down.
+    struct Touch {
+        PointerEvent Event;
+        Control* Hit = nullptr; // where it came down
+        Control* Hovered = nullptr;
+        bool IsDown = false;
+        bool IsHeld = false; // by a control
+    };
+
+    void Forget(const Control& control);
+    void FreeLater(std::unique_ptr<Control> control) { _removed.push_back(std::move(control)); }
+    void Handle(const PointerChange& change);
+    void Down(Touch& touch);
+    void Move(Touch& touch);
+    void Up(Touch& touch, bool clicked);
+    void Hover(Touch& touch, Control* control);
+
+    Input& _input;
+    Engine::Vocabulary _vocabulary;
+    std::map<int, Touch> _touches;
+    Control* _focus = nullptr;
+    std::vector<std::unique_ptr<Control>> _removed;
+};
+
+} // namespace Engine

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "common/Trace.h"
+
+#include <exception>
+
+namespace Engine {
+
+// Runs what somebody else wrote. A failure is logged and the frame goes on.
+template <class Call> void Guard(Call&& call) {
+    try {
+        call();
+    } catch (const std::exception& error) {
+        Common::Trace::LogException(error);
+    }
+}
+
+} // namespace Engine

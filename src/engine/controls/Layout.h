@@ -1,0 +1,89 @@
+#pragma once
+
+#include "engine/controls/Form.h"
+#include "engine/controls/Vocabulary.h"
+
+#include <filesystem>
+
+namespace pugi {
+class xml_document;
+}
+
+namespace Engine {
+
+// An element of a layout file.
+struct Element {
+    std::string Tag;
+    std::vector<std::pair<std::string, std::string>> Attributes;
+    std::vector<Element> Children;
+
+    std::string_view Attribute(std::string_view name) const; // empty: there is none
+};
+
+// A window as its file describes it:
+//
+//     <window id="FlightConfirmation" class="ModalDialog" escape="close">
+//       <column pad="24" gap="16">
+//         <text name="fuel" style="title"/>
+//         <row gap="12"> <button close="ok" text="$Fly"/> <button close="cancel" text="$Stay"/> </row>
+//       </column>
+//     </window>
+class Layout {
+public:
+    // A file that is missing or broken is logged, and an empty window with its name stands in.
+    static Layout Load(const std::filesystem::path& path);
+    static Layout Parse(std::string_view xml, std::string file);
+
+    const std::string& File() const { return _file; }
+    const Element& Root() const { return *_root; }
+
+    // Builds the described controls around the members of the form. What doesn't fit is logged, all at once, and has a
+    // stand-in; the answer holds the same lines.
+    std::vector<std::string> Build(Form& form, const Vocabulary& vocabulary) const;
+
+private:
+    Layout(const pugi::xml_document& document, const char* problem, bool readable, std::string file);
+
+    std::string _file;
+    std::shared_ptr<const Element> _root;
+    std::vector<std::string> _problems;
+};
+
+// What a list makes its rows of.
+class Template {
+public:
+    Template() = default;
+    Template(std::shared_ptr<const Element> element, const Vocabulary& vocabulary, std::string file)
+        : _element(std::move(element)),
+          _vocabulary(&vocabulary),
+          _file(std::move(file)) {}
+
+    explicit operator bool() const { return _element != nullptr; }
+    void Build(Form& row) const;
+
+private:
+    std::shared_ptr<const Element> _element;
+    const Vocabulary* _vocabulary = nullptr;
+    std::string _file;
+};
+
+// A control that makes its contents of a `<template>`.
+class TemplateHolder {
+public:
+    virtual ~TemplateHolder() = default;
+
+protected:
+    friend class Builder;
+    Template _template;
+    std::size_t _templatePlace = 0; // among the children
+};
+
+// Values of attributes. All throw when the text is none.
+float ToNumber(std::string_view text);
+bool ToBool(std::string_view text);
+Margins ToMargins(std::string_view text); // "all", "vertical horizontal" or "top right bottom left"
+std::vector<float> ToNumbers(std::string_view text);
+Common::Color ToColor(std::string_view text,
+                      const Vocabulary& vocabulary); // "#rrggbb", "#rrggbbaa", "Role" or "Role 50%"
+
+} // namespace Engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/controls/Control.h"
+
+namespace Engine {
+
+// A sheet of dark glass with cut corners. Its line is bright at the upper left and fades. What lies behind it gets no
+// pointers.
+class Panel : public Control {
+public:
+    using Control::Control;
+
+    void SetColor(Common::Color line);
+    bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
+
+protected:
+    void Paint(std::vector<Shape>& picture) override;
+    bool Hits(Common::Vector2 point) const override { return Area().Contains(point); }
+    bool PointerDown(PointerEvent&) override { return true; }
+
+private:
+    Common::Color _line = Common::Color::FromRgb(0x50C0FF);
+};
+
+} // namespace Engine

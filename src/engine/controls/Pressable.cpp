@@ -1,0 +1,170 @@
+#include "engine/controls/Pressable.h"
+
+#include "engine/controls/ControlTree.h"
+#include "engine/controls/Glass.h"
+#include "engine/controls/Layout.h"
+#include "engine/controls/Picture.h"
+#include "engine/controls/Text.h"
+
+#include <algorithm>
+
+using Common::Color;
+
+namespace Engine {
+namespace {
+
+constexpr float CutOff = 10;
+constexpr float EdgeWidth = 3;
+constexpr float IconSize = 26;
+constexpr float FadeTime = 0.1f;
+constexpr float Pale = 0.38f;
+
+} // namespace
+
+Pressable::Pressable() {
+    Prepare();
+}
+
+Pressable::Pressable(Form& form, std::string_view name) : Row(form, name) {
+    Prepare();
+}
+
+void Pressable::Prepare() {
+    SetPadding({.Left = 24, .Right = 24});
+    SetGap(16);
+    SetWish(Axis::Vertical, 60, -1);
+}
+
+void Pressable::SetInteractable(bool interactable) {
+    Row::SetInteractable(interactable);
+    SetOpacity(interactable ? 1 : Pale);
+}
+
+Text& Pressable::Caption() {
+    if (!_caption) {
+        _caption = &Add<Text>();
+        _caption->SetWrapping(false);
+        _caption->SetGrow(1);
+        auto style = _caption->Style();
+        style.Horizontal = _icon ? Horizontal::Left : Horizontal::Center;
+        _caption->SetStyle(style);
+        _caption->SetTint(Mix(_textColor, {}, _light));
+    }
+    return *_caption;
+}
+
+Picture& Pressable::Icon() {
+    if (!_icon) {
+        _icon = &Add<Picture>();
+        _icon->MoveTo(0);
+        _icon->SetWidth(IconSize);
+        _icon->SetHeight(IconSize);
+        _icon->SetTint(Mix(_textColor, {}, _light));
+        if (_caption) {
+            auto style = _caption->Style();
+            style.Horizontal = Horizontal::Left;
+            _caption->SetStyle(style);
+        }
+    }
+    return *_icon;
+}
+
+void Pressable::SetText(std::string_view text) {
+    Caption().Set(text);
+}
+
+void Pressable::SetRole(std::string_view role, const Vocabulary& vocabulary) {
+    _color = vocabulary.Color(std::string(role) + "Button");
+    _textColor = vocabulary.Color(std::string(role) + "ButtonText");
+    Light();
+    NeedPaint();
+}
+
+bool Pressable::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
+    if (attribute == "role")
+        SetRole(value, vocabulary);
+    else if (attribute == "picture")
+        Icon().Set(vocabulary.Picture(value));
+    else if (attribute == "text" || attribute == "align" || attribute == "style" || attribute == "shrink")
+        Caption().Apply(attribute, value, vocabulary);
+    else if (attribute == "sound")
+        _clickSound = value;
+    else if (attribute == "press-sound")
+        _pressSound = value;
+    else
+        return Row::Apply(attribute, value, vocabulary);
+    return true;
+}
+
+// Lights up at once and fades slowly.
+void Pressable::Light() {
+    _light = std::max(_light, Target());
+    auto tint = Mix(_textColor, {}, _light);
+    if (_caption) _caption->SetTint(tint);
+    if (_icon) _icon->SetTint(tint);
+    NeedPaint();
+}
+
+float Pressable::Target() const {
+    if (_pressed || IsChosen()) return 1;
+    return _hovered && IsInteractable() ? 0.35f : 0;
+}
+
+void Pressable::Enabled() {
+    _light = Target();
+    Light();
+}
+
+void Pressable::Disabled() {
+    _hovered = _pressed = false;
+}
+
+void Pressable::Tick(float elapsedTime) {
+    float target = Target();
+    if (_light <= target) return;
+    _light = std::max(target, _light - elapsedTime / FadeTime);
+    Light();
+}
+
+void Pressable::PointerEnter() {
+    _hovered = true;
+    Light();
+}
+
+void Pressable::PointerExit() {
+    _hovered = false;
+}
+
+bool Pressable::PointerDown(PointerEvent&) {
+    if (!IsInteractable()) return true;
+    _pressed = true;
+    Light();
+    Play(_pressSound);
+    return true;
+}
+
+void Pressable::PointerUp(PointerEvent&) {
+    _pressed = false;
+}
+
+void Pressable::PointerClick(PointerEvent&) {
+    if (!IsInteractable()) return;
+    Play(_clickSound);
+    Press();
+}
+
+void Pressable::Play(const std::string& sound) {
+    auto* tree = Tree();
+    if (tree && !sound.empty()) tree->Vocabulary().Play(sound);
+}
+
+void Pressable::Paint(std::vector<Shape>& picture) {
+    auto area = Area();
+    auto& glass = picture.emplace_back();
+    auto left = _color.WithAlpha(_color.A * std::lerp(0.26f, 0.62f, _light));
+    auto right = _color.WithAlpha(_color.A * std::lerp(0.07f, 0.22f, _light));
+    AddFilled(glass, Cut(area, CutOff), Across(area, left, right));
+    glass.Add({area.X, area.Y, EdgeWidth, area.Height - CutOff}, _color);
+}
+
+} // namespace Engine

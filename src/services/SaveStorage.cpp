@@ -1,0 +1,168 @@
+#include "services/SaveStorage.h"
+
+#include "common/Scrambler.h"
+#include "common/Trace.h"
+
+#include <algorithm>
+#include <cctype>
+#include <stdexcept>
+
+namespace Services {
+namespace {
+
+constexpr std::int32_t Format = 3;
+constexpr auto Version = "1.13.1"; // of the stored game; other programs compare it
+
+void Log(const std::string& text) {
+    Common::EngineLog().Log(text);
+}
+
+std::string LowerCase(std::string_view text) {
+    std::string result(text);
+    std::ranges::transform(result, result.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return result;
+}
+
+std::string Describe(const GameIdentity& identity) {
+    return std::to_string(identity.GameId) + "/" + std::to_string(identity.DataVersion);
+}
+
+// Older headers end sooner.
+struct Header {
+    GameIdentity Identity;
+    std::string Version = "old";
+
+    explicit Header(Common::ByteReader& reader) {
+        const auto format = reader.ReadInt();
+        Identity.GameId = reader.ReadLong();
+        Identity.TimePlayed = reader.ReadLong();
+        if (format >= 1) Identity.DataVersion = reader.ReadLong();
+        if (format >= 2) Version = reader.ReadString();
+        if (format >= 3) Identity.ModId = reader.ReadString();
+    }
+};
+
+} // namespace
+
+bool IsSameMod(std::string_view first, std::string_view second) {
+    return LowerCase(first) == LowerCase(second);
+}
+
+std::optional<std::string> ModFileName(std::string_view modId) {
+    const auto isForbidden = [](unsigned char letter) { return letter < 32 || letter == '/' || letter == '\\'; };
+    if (modId.empty() || modId == "." || modId == ".." || std::ranges::any_of(modId, isForbidden)) return std::nullopt;
+    const auto id = LowerCase(modId);
+    const bool clashes = id == "mods" || id == "savegame" || id.starts_with("savegame.") || id.ends_with(".bak") ||
+                         id.ends_with(".err") || id.ends_with(".tmp");
+    return clashes ? "mod." + std::string(modId) : std::string(modId);
+}
+
+std::string SaveStorage::FileName() const {
+    if (_mod.empty()) return "savegame";
+    if (auto name = ModFileName(_mod)) return *name;
+    throw std::invalid_argument("No file can be named after the mod " + _mod);
+}
+
+void SaveStorage::Save(GameData& game) {
+    const auto identity = game.Identity();
+    if (_savedGameId == identity.GameId && _savedVersion == identity.DataVersion)
+        return Log("LocalStorageBase.Save: Game data not changed: " + Describe(identity));
+    Log("LocalStorageBase.Save: writing data " + Describe(identity));
+
+    try {
+        if (_mainFileIsGood) _folder.BackupMain(FileName());
+
+        Common::ByteWriter writer;
+        writer.WriteInt(Format);
+        writer.WriteLong(identity.GameId);
+        writer.WriteLong(identity.TimePlayed);
+        writer.WriteLong(identity.DataVersion);
+        writer.WriteString(Version);
+        writer.WriteString(identity.ModId);
+        writer.Write(game.Serialize());
+        auto bytes = writer.Take();
+        Common::Scrambler::Encrypt(bytes);
+
+        _mod = identity.ModId;
+        _mainFileIsGood = false;
+        if (!_folder.SaveMain(FileName(), bytes)) return Log("LocalStorageBase.Save: failed");
+        _savedGameId = identity.GameId;
+        _savedVersion = identity.DataVersion;
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+    }
+}
+
+bool SaveStorage::TryLoad(GameData& game, const std::string& mod) {
+    _mainFileIsGood = false;
+    _mod = mod;
+    if (!mod.empty() && !ModFileName(mod)) return false;
+    if (auto bytes = _folder.LoadMain(FileName())) {
+        if (TryDeserialize(game, *bytes, "")) return _mainFileIsGood = true;
+        _folder.StoreError(FileName(), *bytes);
+    }
+    return TryBackups(game, "");
+}
+
+bool SaveStorage::TryImportOriginalSave(GameData& game, const std::string& mod) {
+    if (mod.empty()) return false;
+    _mainFileIsGood = false;
+    _mod.clear();
+    auto bytes = _folder.LoadMain(FileName());
+    const bool done = (bytes && TryDeserialize(game, *bytes, mod)) || TryBackups(game, mod);
+    _mod = mod;
+    if (done) ForgetWhatWasSaved(); // the mod's own file doesn't exist yet
+    return done;
+}
+
+ImportResult SaveStorage::Import(GameData& game, const std::string& mod, const std::filesystem::path& file) {
+    if (file.empty()) return ImportResult::Cancelled;
+    auto bytes = ReadBytes(file);
+    if (!bytes) return ImportResult::Error;
+    _mod = mod;
+    if (!TryDeserialize(game, *bytes, "")) return ImportResult::InvalidFormat;
+    _mainFileIsGood = false;
+    ForgetWhatWasSaved();
+    return ImportResult::Success;
+}
+
+bool SaveStorage::TryBackups(GameData& game, const std::string& overrideMod) {
+    for (const auto& path : _folder.Backups(FileName())) {
+        auto bytes = ReadBytes(path);
+        if (!bytes) continue;
+        Log("Loading backup file: " + path.string());
+        if (TryDeserialize(game, *bytes, overrideMod)) return true;
+    }
+    return false;
+}
+
+bool SaveStorage::TryDeserialize(GameData& game, Common::Bytes& bytes, const std::string& overrideMod) {
+    ForgetWhatWasSaved();
+    const auto fail = [](const char* why) {
+        Common::EngineLog().LogException(std::runtime_error(std::string("LocalStorageBase.TryDeserializeData: ") + why));
+        return false;
+    };
+    try {
+        if (bytes.empty()) return fail("The file is empty");
+        const auto checksum = bytes.back();
+        const bool isIntact = Common::Scrambler::TryDecrypt(bytes);
+        bytes.push_back(checksum); // copies that are set aside stay whole
+        if (!isIntact) return false;
+        Common::ByteReader reader(bytes);
+        Header header(reader);
+        if (!IsSameMod(header.Identity.ModId, _mod)) return fail("Invalid mod id");
+        if (header.Version != Version) _folder.KeepOldVersion(FileName(), bytes, header.Version);
+        if (!overrideMod.empty()) header.Identity.ModId = overrideMod;
+        if (!game.TryDeserialize(header.Identity, std::span(bytes).subspan(reader.Position())))
+            return fail("Data deserialization failed");
+        _savedGameId = header.Identity.GameId;
+        _savedVersion = header.Identity.DataVersion;
+        Log("LocalStorageBase.TryDeserializeData: done - " + std::to_string(game.Identity().GameId));
+        return true;
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+        return false;
+    }
+}
+
+} // namespace Services

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/Canvas.h"
+#include "engine/Window.h"
+
+namespace Engine {
+
+// A window of 320 x 180 pixels for the tests that draw: a fifth of a pixel for each unit of the screen. Starting the
+// graphics driver takes a while, so that they share it.
+inline Window& TestWindow() {
+    static Window window({.Title = "Test", .Width = 320, .Height = 180});
+    return window;
+}
+
+inline Image Capture(const auto& draw) {
+    Canvas canvas;
+    TestWindow().Begin(canvas);
+    draw(canvas);
+    return TestWindow().Capture(canvas);
+}
+
+} // namespace Engine
