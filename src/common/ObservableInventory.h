@@ -1,8 +1,7 @@
 #pragma once
 
 #include "common/ObservableMap.h"
-
-#include <algorithm>
+#include "common/Wrap.h"
 
 namespace Common {
 
@@ -35,8 +34,7 @@ public:
 
     void Add(const Item& item, int amount) {
         if (amount < 1) return;
-        // Unsigned: a quantity from a damaged save may be anything.
-        SetValue(item, static_cast<int>(static_cast<unsigned>(GetQuantity(item)) + static_cast<unsigned>(amount)));
+        SetValue(item, Wrap(std::int64_t(GetQuantity(item)) + amount));
     }
 
     // Takes up to `amount` and says how many there were.

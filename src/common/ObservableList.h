@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/IDataChangedCallback.h"
+#include "common/Sequences.h"
 #include "common/Walk.h"
 
 #include <algorithm>
@@ -12,14 +13,7 @@ namespace Common {
 // Session values in order. A handle like the other session containers. Elements are read as they stand; to change one,
 // store it again.
 template <class Value> class ObservableList {
-    struct Content {
-        std::vector<Value> Items;
-        unsigned Version = 0;
-
-        std::size_t First() const { return Next(EndOfWalk); }
-        std::size_t Next(std::size_t position) const { return position + 1 < Items.size() ? position + 1 : EndOfWalk; }
-        const Value& At(std::size_t position) const { return Items[position]; }
-    };
+    using Content = WalkedList<Value>;
 
 public:
     using const_iterator = Walk<Content>;
@@ -65,10 +59,8 @@ public:
 
     // Fills the gap with the last element. An index outside the list does nothing.
     void QuickRemove(int index) {
-        auto& items = _content->Items;
         if (index < 0 || index >= Count()) return;
-        if (index + 1 < Count()) items[index] = std::move(items.back());
-        items.pop_back();
+        Common::QuickRemove(_content->Items, index);
         Changed();
     }
 

@@ -1,5 +1,7 @@
 #include "common/Random.h"
 
+#include "common/Wrap.h"
+
 #include <algorithm>
 #include <cmath>
 #include <random>
@@ -9,11 +11,6 @@ namespace Common {
 namespace {
 
 constexpr std::int32_t Largest = INT32_MAX;
-
-// Sums beyond 32 bits start again from the other end.
-constexpr std::int32_t Wrap(std::int64_t value) {
-    return static_cast<std::int32_t>(value);
-}
 
 constexpr std::int32_t Difference(std::int32_t first, std::int32_t second) {
     const auto difference = Wrap(std::int64_t(first) - second);

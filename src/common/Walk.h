@@ -4,6 +4,7 @@
 #include <iterator>
 #include <stdexcept>
 #include <type_traits>
+#include <vector>
 
 namespace Common {
 
@@ -43,6 +44,16 @@ private:
     const Content* _content = nullptr;
     std::size_t _position = EndOfWalk;
     unsigned _version = 0;
+};
+
+// A list that can be walked. Whoever changes the items raises the version.
+template <class Item> struct WalkedList {
+    std::vector<Item> Items;
+    unsigned Version = 0;
+
+    std::size_t First() const { return Next(EndOfWalk); }
+    std::size_t Next(std::size_t position) const { return position + 1 < Items.size() ? position + 1 : EndOfWalk; }
+    const Item& At(std::size_t position) const { return Items[position]; }
 };
 
 } // namespace Common

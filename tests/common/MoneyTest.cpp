@@ -1,5 +1,5 @@
-#include "common/Format.h"
-#include "common/Price.h"
+#include "common/FlexInt.h"
+#include "common/IItemType.h"
 
 #include <gtest/gtest.h>
 
@@ -24,6 +24,14 @@ TEST(Money, NeverLeavesItsRange) {
     EXPECT_EQ(Money(0x1p63), most);
     EXPECT_EQ(Money(std::numeric_limits<double>::quiet_NaN()), 0);
     EXPECT_EQ(int(Money(3000000000)), INT32_MAX);
+}
+
+TEST(FlexInt, RoundsToEvenAndFitsWhateverIsAsked) {
+    EXPECT_EQ(FlexInt(2.5).ToInt(), 2);
+    EXPECT_EQ((FlexInt(7) / FlexInt(2)).ToLong(), 4);
+    EXPECT_EQ(FlexInt(0x1p63).ToLong(), INT64_MAX);
+    EXPECT_EQ(FlexInt(-1e30).ToInt(), INT32_MIN);
+    EXPECT_EQ(FlexInt(1234567).ToString(), "1234K");
 }
 
 TEST(Price, StaysAPriceWhenDivided) {
