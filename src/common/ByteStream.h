@@ -3,6 +3,7 @@
 #include "common/Vector2.h"
 
 #include <algorithm>
+#include <array>
 #include <bit>
 #include <cstdint>
 #include <cstring>
@@ -39,7 +40,7 @@ public:
         WriteFloat(value.Y);
     }
 
-    void Write(std::span<const std::uint8_t> bytes) { _bytes.insert(_bytes.end(), bytes.begin(), bytes.end()); }
+    void Write(std::span<const std::uint8_t> bytes);
     void WriteString(std::string_view text) {
         WriteCount(text.size());
         Write({reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
@@ -70,9 +71,7 @@ public:
 
 private:
     template <class Number> void WriteNumber(Number value) {
-        const auto position = _bytes.size();
-        _bytes.resize(position + sizeof value);
-        std::memcpy(_bytes.data() + position, &value, sizeof value);
+        Write(std::bit_cast<std::array<std::uint8_t, sizeof value>>(value));
     }
 
     void WriteCount(std::size_t count) {
