@@ -7,7 +7,6 @@
 #include <SDL.h>
 
 #include <chrono>
-#include <semaphore>
 #include <thread>
 
 namespace Engine {
@@ -24,45 +23,21 @@ void Guard(const auto& stage) {
 
 } // namespace
 
-// One thread that waits for the next canvas.
-class FrameLoop::Worker {
-public:
-    explicit Worker(CanvasShowingSignal& work) : _work(work), _thread([this] { Run(); }) {}
-    ~Worker() {
-        _isEnding = true;
-        _begin.release();
-        _thread.join();
-    }
-
-    void Begin() { _begin.release(); }
-    void Finish() { _end.acquire(); }
-
-private:
-    void Run() {
-        while (_begin.acquire(), !_isEnding) {
-            _work.Fire();
-            _end.release();
-        }
-    }
-
-    CanvasShowingSignal& _work;
-    bool _isEnding = false;
-    std::binary_semaphore _begin{0}, _end{0};
-    std::thread _thread;
-};
-
 FrameLoop::FrameLoop(Window& window, Context& context)
     : _window(window),
       _context(context),
-      _worker(std::make_unique<Worker>(_canvasShowing)) {
+      _worker("beside the screen", [this] {
+          _canvasShowing.Fire();
+          return true;
+      }) {
     context.Refer<Engine::Time>(_time);
     context.Refer<MainThreadQueue>(_queue);
     context.Refer<RoutineManager>(_routines);
     context.Refer<CanvasShowingSignal>(_canvasShowing);
     context.Refer<FrameLoop>(*this);
+    _worker.SetPaused(true);
+    _worker.Start();
 }
-
-FrameLoop::~FrameLoop() = default;
 
 void FrameLoop::Run() {
     using Clock = std::chrono::steady_clock;
@@ -97,9 +72,9 @@ void FrameLoop::Step(float seconds) {
     _context.Draw(_canvas);
     _routines.EndFrame();
 
-    _worker->Begin();
+    _worker.Step();
     Guard([&] { _window.Show(_canvas); });
-    _worker->Finish();
+    _worker.Wait();
 }
 
 void FrameLoop::TakeEvents() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/Signal.h"
+#include "common/Worker.h"
 #include "engine/Canvas.h"
 #include "engine/MainThreadQueue.h"
 #include "engine/Routines.h"
@@ -33,7 +34,6 @@ struct CanvasShowingSignal : Common::Signal<> {};
 class FrameLoop {
 public:
     FrameLoop(Window& window, Context& context);
-    ~FrameLoop();
 
     void Run(); // until `Quit`
     void Quit() { _isRunning = false; }
@@ -54,8 +54,6 @@ public:
     std::function<void(const SDL_Event&)> HandleInput;
 
 private:
-    class Worker;
-
     void TakeEvents();
     void TickPhysics();
 
@@ -65,12 +63,13 @@ private:
     MainThreadQueue _queue;
     RoutineManager _routines{_time};
     CanvasShowingSignal _canvasShowing;
-    std::unique_ptr<Worker> _worker;
     Engine::Canvas _canvas;
     double _physicsTime = 0; // not yet stepped
     int _frameRate = 60;
     bool _runsInBackground = true;
     bool _isRunning = false;
+
+    Common::Worker _worker; // last: it ends before what it uses
 };
 
 } // namespace Engine
