@@ -15,7 +15,9 @@ def nebula(random, height, width, colours, centre=None, reach=.4, softness=2.3):
     hue = clouds(random, height, width, 2.8)
 
     density = body * .75 + fine * .28
-    if centre:
+    if centre is None:
+        density = density + .45
+    else:
         y, x = np.mgrid[0:height, 0:width] / height
         away = np.hypot(x - centre[0] * width / height, (y - centre[1]) * 1.25) / reach
         density = density * .62 + 1.75 - away * 1.65

@@ -10,7 +10,7 @@ import random
 import sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from studio import ball, box, clear, crystal, photograph, ring, rock, save, tube
-from components import around
+from components import around, mine, missile
 
 
 def asteroid(seed, paint, size):
@@ -193,7 +193,50 @@ def volcano(seed, colour='orange'):
         ball(x, y, .17, .045, f'glow {colour}', (4.4, 1, .8), (0, 24, angle + rng.uniform(-15, 15)))
 
 
+def torpedo():
+    tube(-.1, 0, 0, .22, 1.3, 'yellow')
+    ball(.55, 0, 0, .22, 'dark', (1.5, 1, 1))
+    for x in (-.45, .2):
+        ring(x, 0, 0, .22, .035, 'dark')
+    for turn in (45, 135):
+        box(-.68, 0, 0, .30, .72, .04, 'dark', (turn, 0, 0), .01)
+    tube(-.78, 0, 0, .15, .06, 'glow cyan', soft=0)
+
+
+def rocket():
+    missile(0, 0, 0, 1.5)
+    tube(-.60, 0, 0, .15, .05, 'glow orange', soft=0)
+
+
+def homing_missile():
+    tube(0, 0, 0, .10, 1.0, 'dark')
+    tube(.62, 0, 0, .10, .26, 'orange', end=.02)
+    for x, width in ((-.38, .55), (.25, .34)):
+        for turn in (0, 90):
+            box(x, 0, 0, .20, width, .04, 'orange', (turn, 0, 0), .01)
+    tube(-.52, 0, 0, .09, .04, 'glow yellow', soft=0)
+
+
+def harpoon():
+    tube(-.15, 0, 0, .05, 1.3, 'steel')
+    tube(.70, 0, 0, .20, .50, 'steel', end=.01, sides=4)
+    for side in (-1, 1):
+        box(.42, side * .17, 0, .40, .07, .09, 'steel', (0, 0, side * 36), .01)
+    ring(-.80, 0, 0, .08, .035, 'yellow', 'z')
+
+
+def saw():
+    tube(0, 0, 0, .78, .08, 'steel', 'z')
+    for x, y, angle in around(14, .82):
+        box(x, y, 0, .26, .20, .07, 'steel', (0, 0, angle + 24), .01)
+    for x, y, angle in around(5, .46):
+        tube(x, y, .05, .12, .02, 'dark', 'z', soft=0)
+    tube(0, 0, .06, .22, .14, 'orange', 'z')
+
+
 OBJECTS = {
+    'Bullets/rocket': (rocket, 96), 'Bullets/missile': (homing_missile, 96), 'Bullets/torpedo': (torpedo, 96),
+    'Bullets/mine': (lambda: mine(0, 0, 0), 96), 'Bullets/harpoon': (harpoon, 96), 'Bullets/saw': (saw, 96),
     **{f'Asteroids/asteroid_{number + 1}': (lambda number=number, paint=paint, size=size: asteroid(number * 5 + 2, paint, size), 256)
        for number, (paint, size) in enumerate((('stone', (1, .82, .9)), ('stone', (.92, 1, .9)), ('rust', (1, .74, .8)),
                                                ('stone', (1, .66, .8)), ('sand', (.88, .95, .9)), ('rust', (.9, 1, .9))))},

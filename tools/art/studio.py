@@ -91,7 +91,9 @@ def tube(x, y, z, radius, length, paint='steel', axis='x', end=None, turn=None, 
     """A cylinder, or a cone whose far end (right, back or top) has the radius `end`."""
     bpy.ops.mesh.primitive_cone_add(vertices=sides, radius1=radius, radius2=radius if end is None else end, depth=length,
                                     location=(x, y, z))
-    return _finish(paint, soft, turn or UPRIGHT[axis])
+    made = _finish(paint, soft, turn or UPRIGHT[axis])
+    made.data.auto_smooth_angle = math.radians(40 if sides > 16 else 8)       # what has few sides has facets
+    return made
 
 
 def ball(x, y, z, radius, paint='steel', size=(1, 1, 1), turn=None):
