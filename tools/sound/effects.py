@@ -341,9 +341,9 @@ def drone_explosion():
 
 @clip(-16)
 def singularity():
-    fall = whoosh(1.1, (0, 300), (1.1, 5000), peak=0.97) + tone(curve(1.1, (0, 40), (1.1, 330)), 1.1, saw(4)) \
-        * curve(1.1, (0, 0), (1.05, 0.5), (1.1, 0))
-    return mix(fall * 0.7, (1.14, explosion(2.2, 2.2, 20)))
+    fall = whoosh(0.4, (0, 300), (0.4, 5000), peak=0.95) + tone(curve(0.4, (0, 60), (0.4, 330)), 0.4, saw(4)) \
+        * curve(0.4, (0, 0), (0.37, 0.5), (0.4, 0))
+    return mix(fall * 0.7, (0.43, explosion(2.2, 2.2, 20)))
 
 
 # --- devices ----------------------------------------------------------------------------------------------------------
@@ -352,7 +352,7 @@ def singularity():
 def teleport():
     grains = (((0.02 * i), ring(note(random_note) * 2, 0.18, GLASS) * 0.25 * (1 - i / 24))
               for i, random_note in enumerate("A4 E5 D5 B4 G4 D5 C#5 A4 F#4 C#5 B4 E5 A4 E5 D5 B4 A5 E6".split()))
-    return placed(mix(whoosh(0.35, (0, 250), (0.35, 6000), peak=0.9), (0.33, thump(0.3, 260, 55)), (0.33, mix(*grains))),
+    return placed(mix(whoosh(0.14, (0, 400), (0.14, 6000), peak=0.8), (0.12, thump(0.3, 260, 55)), (0.12, mix(*grains))),
                   0.4, 1.0)
 
 
@@ -371,10 +371,10 @@ def stealth_off():
 
 @clip(-17)
 def warp():
-    stretch = sum(tone(np.exp(curve(1.5, (0, np.log(f)), (1.5, np.log(f * 4)))), 1.5, saw(4, 8)) for f in (73.4, 110, 165))
-    rise = (stretch * 0.25 + whoosh(1.5, (0, 150), (1.5, 4500), peak=0.97)) * curve(1.5, (0, 0), (1.45, 1), (1.5, 0))
+    stretch = sum(tone(np.exp(curve(0.3, (0, np.log(f)), (0.3, np.log(f * 4)))), 0.3, saw(4, 8)) for f in (73.4, 110, 165))
+    rise = (stretch * 0.25 + whoosh(0.3, (0, 250), (0.3, 4500), peak=0.95)) * curve(0.3, (0, 0), (0.27, 1), (0.3, 0))
     gone = mix(thump(1.2, 180, 32, 0.1, 3), whoosh(1.4, (0, 5000), (1.4, 200), peak=0.03), bells(0, 1.5, "D5", "A5") * 0.2)
-    return placed(mix(rise, (1.48, gone)), 0.45, 2.0, 2500)
+    return placed(mix(rise, (0.28, gone)), 0.45, 2.0, 2500)
 
 
 @clip(EVENT + 1)
@@ -388,6 +388,34 @@ def emp():
 def decoy():
     pop = mix(thump(0.1, 420, 130, 0.015), burst(0.12, 5000, 900, 0.02) * 0.5)
     return placed(mix(pop, (0.09, pop * 0.8), (0.17, pop * 0.6), (0.2, bells(0.05, 0.3, "B6", "E6") * 0.15)), 0.25)
+
+
+@clip(EVENT - 4)
+def shield_on():
+    film = sum(tone(note(n) * curve(0.8, (0, 0.75), (0.12, 1), (0.8, 1)), 0.8, saw(4, 10)) for n in ("D4", "A4", "E5"))
+    return placed(mix(sweep(film, np.exp(curve(0.8, (0, 5), (0.15, 8.2), (0.8, 5.5))), 1.2) * strike(0.8, 1.2, 0.05) * 0.4,
+                      whoosh(0.4, (0, 500), (0.4, 4000), peak=0.35) * 0.5, thump(0.15, 160, 60) * 0.4), 0.4, 0.9)
+
+
+@clip(EVENT - 2)
+def afterburner():
+    return placed(mix(thump(0.3, 160, 45, 0.04, 2), burst(0.15, 7000, 900) * 0.5,
+                      whoosh(1.3, (0, 700), (0.15, 2600), (1.3, 400), peak=0.12, width=0.9),
+                      whoosh(1.3, (0, 110), (0.2, 260), (1.3, 80), peak=0.15) * 1.3), 0.2, 0.8, 2200)
+
+
+@clip(EVENT - 3)
+def fortify():
+    plates = (((0.09 * i), mix(ring(f, 0.35, METAL) * 0.2, thump(0.14, 200, 70) * 0.6)) for i, f in enumerate((392, 330, 262)))
+    return placed(mix(*plates, (0.27, tone(note("D3"), 0.7, saw(4, 10)) * strike(0.7, 0.9, 0.03) * 0.3)), 0.3, 0.8)
+
+
+@clip(EVENT - 3)
+def arming():
+    """Each beep sooner than the last."""
+    beeps = ((at, tone(note("B5"), 0.05, (1, 0.3, 0.2)) * strike(0.05, 0.12, 0.003) * 0.5)
+             for at in np.cumsum([0, 0.2, 0.16, 0.13, 0.1, 0.08, 0.07, 0.06]))
+    return placed(mix(thump(0.1, 220, 90) * 0.5, *beeps), 0.2, 0.4)
 
 
 @clip(LOOP - 2, loop=True)

@@ -317,7 +317,7 @@ def game():
     piece.chords(harmony, bass, 16, ROOT, volume=0.5, attack=0.3)
     piece.drift(harmony, bell, 16, volume=0.15, hard=0.8)
     piece.line("D4:2 A4:4 G4:2 | E4:8 | C4:2 G4:4 F#4:2 | D4:8 | B3:2 F#4:4 E4:2 | C4:8 | A3:2 E4:4 D4:2 | B3:8",
-               voice, 16, volume=0.55, wet=0.75, air=0.08)
+               voice, 16, volume=0.45, wet=0.75, air=0.08)
 
     # The same stars from the other side: the sixth degree is raised, and only the ring goes on.
     piece.chords(home, pad, 80, UPPER, volume=0.5, bright=4200, attack=2.5, release=4)
@@ -353,8 +353,8 @@ def combat():
         """
 
     wind(piece, 0, 122, 0.6, 200, 900)
-    piece.chords("16: D2 A2 D3\n16: D2 A2 E3", pad, 0, volume=0.45, attack=5)
-    pulse(piece, "32: D2", 0, 0.55, 0.25)
+    piece.chords("16: D2 A2 D3\n16: D2 A2 E3", pad, 0, volume=0.65, attack=5)
+    pulse(piece, "32: D2", 0, 0.8, 0.25)
     heart(piece, 16, 16, 0.5, (0, 1.5))
     piece.line("-:16 | A4:2 E5:6 | -:2 D5:2 A4:4", bell, 0, volume=0.2)
 
@@ -364,7 +364,7 @@ def combat():
     heart(piece, 32, 64, 0.6)
     brush(piece, 64, 32, 0.35)
     piece.line("A4:2 E5:4 D5:2 | Bb4:8 | G4:2 D5:4 C5:2 | A4:8 | F4:2 C5:4 Bb4:2 | G4:8 | E4:2 Bb4:4 A4:2 | D5:8",
-               voice, 32, volume=0.7, partials=(1, 0.5, 0.3, 0.16, 0.08, 0.04))
+               voice, 32, volume=0.52, partials=(1, 0.5, 0.3, 0.16, 0.08, 0.04))
 
     piece.chords(bridge, pad, 96, UPPER, volume=0.5, attack=0.6, bright=4500)
     piece.chords(bridge, choir, 96, UPPER, volume=0.2, attack=1.5)
@@ -372,7 +372,7 @@ def combat():
     pulse(piece, bridge, 96, 0.5, 0.7)
     heart(piece, 96, 32, 0.75, (0, 1.5, 3, 3.5))
     brush(piece, 96, 32, 0.5)
-    piece.line("-:4 D5:2 Bb4:2 | -:4 G4:2 Bb4:2 | -:4 A4:2 C5:2 | E5:4 C#5:4", voice, 96, volume=0.45)
+    piece.line("-:4 D5:2 Bb4:2 | -:4 G4:2 Bb4:2 | -:4 A4:2 C5:2 | E5:4 C#5:4", voice, 96, volume=0.4)
 
     piece.chords(halved(wide), pad, 128, UPPER, volume=0.5, attack=0.5, bright=4500, push=0.15)
     piece.chords(halved(wide), choir, 128, UPPER, volume=0.24, attack=0.8)
@@ -381,10 +381,10 @@ def combat():
     heart(piece, 128, 32, 0.75)
     brush(piece, 128, 32, 0.5)
     piece.line("A4:1 E5:2 D5:1 | Bb4:4 | G4:1 D5:2 C5:1 | A4:4 | F4:1 C5:2 Bb4:1 | G4:4 | E4:1 Bb4:2 A4:1 | D5:4",
-               voice, 128, volume=0.75, partials=(1, 0.5, 0.3, 0.16, 0.08, 0.04))
+               voice, 128, volume=0.58, partials=(1, 0.5, 0.3, 0.16, 0.08, 0.04))
 
     # It isn't over, but it moves away.
-    piece.chords("8: Bb2 F3 A3 D4\n8: G2 D3 Bb3 D4\n16: D2 D3 A3 E4", pad, 160, volume=0.45, release=5)
+    piece.chords("8: Bb2 F3 A3 D4\n8: G2 D3 Bb3 D4\n16: D2 D3 A3 E4", pad, 160, volume=0.55, release=5)
     pulse(piece, "8: Bb2\n8: G2\n12: D2", 160, 0.4, 0.3)
     heart(piece, 160, 16, 0.5, (0, 1.5))
     piece.line("A5:2 E5:6 | D5:2 Bb4:6 | A4:8", bell, 160, volume=0.2)
