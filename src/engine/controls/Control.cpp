@@ -249,15 +249,15 @@ void Control::LayOut() {
     }
 }
 
-void Control::Fit(float width) {
-    Place(Axis::Horizontal, Start(Axis::Horizontal), width);
+void Control::Fit(Axis across, float length) {
+    Place(across, Start(across), length);
     if (!_needsLayout) return;
     std::vector<Control*> resized;
-    MeasureTree(Axis::Horizontal);
-    ArrangeTree(Axis::Horizontal, resized);
-    MeasureTree(Axis::Vertical);
-    Place(Axis::Vertical, Start(Axis::Vertical), Wanted(Axis::Vertical).Preferred);
-    ArrangeTree(Axis::Vertical, resized);
+    for (auto axis : BothAxes) {
+        MeasureTree(axis);
+        if (axis != across) Place(axis, Start(axis), Wanted(axis).Preferred);
+        ArrangeTree(axis, resized);
+    }
     for (auto* control : resized) Guard([control] { control->SizeChanged(); });
 }
 

@@ -142,13 +142,15 @@ public:
     const Extent& Wanted(Axis axis) const { return _wanted[int(axis)]; }
     void Place(Axis axis, float start, float length);
     void Fill(Axis axis, float start,
-              float room); // a control with a size of its own keeps it and holds on by its pivot
-    void LayOut();         // brings this part of the tree up to date at once
-    void Fit(float width); // the same, as wide as this and as high as the contents ask
+              float room);               // a control with a size of its own keeps it and holds on by its pivot
+    void LayOut();                       // brings this part of the tree up to date at once
+    void Fit(Axis across, float length); // the same, as long as this across and as its contents ask along
 
     void NeedLayout();
     void NeedPaint() { _needsPaint = true; }
 
+    // How controls of its kind look before their attributes change it.
+    virtual void TakeLook(const Vocabulary&) {}
     // An attribute of the control's element in a layout. Says whether it is known; throws when the value is none.
     virtual bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary);
     // Texts by key are looked up again after the language has changed.

@@ -12,14 +12,19 @@ namespace {
 
 constexpr float DragThreshold = 10;
 
-// Offers an event to the control and those above it until one takes it.
+// Offers an event to the control and those above it until one takes it. One that hid itself thereby gets no more.
 template <class Handler> Control* Offer(Control* first, Handler&& handler) {
     bool taken = false;
     for (auto* control = first; control; control = control->Parent()) {
         Guard([&] { taken = handler(*control); });
-        if (taken) return control;
+        if (taken) return control->IsShown() ? control : nullptr;
     }
     return nullptr;
+}
+
+bool IsWithin(const Control* control, const Control* outer) {
+    while (control && control != outer) control = control->Parent();
+    return control != nullptr;
 }
 
 } // namespace
@@ -64,6 +69,12 @@ void ControlTree::SetFocus(Control* control) {
     if (control && _focus == control) Guard([control] { control->FocusChanged(true); });
 }
 
+bool ControlTree::TakeEscape() {
+    if (!_focus) return false;
+    SetFocus(nullptr);
+    return true;
+}
+
 void ControlTree::Forget(const Control& control) {
     if (_focus == &control) SetFocus(nullptr);
     for (auto& [id, touch] : _touches)
@@ -100,7 +111,7 @@ void ControlTree::Down(Touch& touch) {
     event.Delta = {};
     event.IsDragging = false;
     event.DragTarget = nullptr;
-    if (_focus && _focus != hit) SetFocus(nullptr);
+    if (_focus && !IsWithin(hit, _focus)) SetFocus(nullptr);
     event.Pressed = Offer(hit, [&](Control& control) { return control.PointerDown(event); });
 }
 
@@ -122,18 +133,16 @@ void ControlTree::Move(Touch& touch) {
 void ControlTree::Up(Touch& touch, bool clicked) {
     if (!std::exchange(touch.IsDown, false)) return;
     auto& event = touch.Event;
-    auto* hit = HitBy(event.Position, OnScreen());
     if (auto* pressed = event.Pressed) {
+        auto* hit = HitBy(event.Position, OnScreen());
         Guard([&] { pressed->PointerUp(event); });
-        bool over = false;
-        for (auto* control = hit; control && !over; control = control->Parent()) over = control == pressed;
-        if (clicked && over && event.Pressed) Guard([&] { pressed->PointerClick(event); });
+        if (clicked && event.Pressed && IsWithin(hit, pressed)) Guard([&] { pressed->PointerClick(event); });
     }
     if (auto* target = event.DragTarget) Guard([&] { target->EndDrag(event); });
     event.Pressed = event.DragTarget = nullptr;
     event.IsDragging = false;
     touch.Hit = nullptr;
-    Hover(touch, event.Pointer == Pointer::Mouse ? hit : nullptr);
+    Hover(touch, event.Pointer == Pointer::Mouse ? HitBy(event.Position, OnScreen()) : nullptr);
 }
 
 void ControlTree::Hover(Touch& touch, Control* hit) {

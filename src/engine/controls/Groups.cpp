@@ -24,6 +24,38 @@ float ToAlignment(std::string_view text) {
     throw std::invalid_argument("is neither start, center nor end");
 }
 
+// Who doesn't grow gets what it prefers. The others share the rest by their weights, but none gets less than it
+// prefers. Where there is too little room, all shrink towards their smallest sizes.
+std::vector<float> Share(const std::vector<Control*>& children, Axis axis, float room) {
+    float min = 0, preferred = 0;
+    for (const auto* child : children) {
+        min += child->Wanted(axis).Min;
+        preferred += child->Wanted(axis).Preferred;
+    }
+    float squeeze = preferred > min ? std::clamp((room - min) / (preferred - min), 0.0f, 1.0f) : 1;
+    std::vector<float> lengths;
+    for (const auto* child : children)
+        lengths.push_back(std::lerp(child->Wanted(axis).Min, child->Wanted(axis).Preferred, squeeze));
+    if (room <= preferred) return lengths;
+
+    std::vector<std::size_t> growing;
+    for (std::size_t i = 0; i < children.size(); ++i)
+        if (children[i]->Wanted(axis).Flexible > 0) growing.push_back(i);
+    while (!growing.empty()) {
+        float rest = room, weights = 0;
+        for (float length : lengths) rest -= length;
+        for (auto i : growing) {
+            rest += lengths[i];
+            weights += children[i]->Wanted(axis).Flexible;
+        }
+        auto part = [&](std::size_t i) { return rest * children[i]->Wanted(axis).Flexible / weights; };
+        if (std::erase_if(growing, [&](std::size_t i) { return part(i) < lengths[i]; })) continue;
+        for (auto i : growing) lengths[i] = part(i);
+        break;
+    }
+    return lengths;
+}
+
 // 0 to 1, the same on every machine.
 float Next(std::mt19937& random) {
     return float(random() / 4294967296.0);
@@ -77,21 +109,12 @@ void Strip::Arrange(Axis axis) {
     }
 
     room -= Gaps(children.size(), _gap);
-    float min = 0, preferred = 0, flexible = 0;
-    for (const auto* child : children) {
-        min += child->Wanted(axis).Min;
-        preferred += child->Wanted(axis).Preferred;
-        flexible += child->Wanted(axis).Flexible;
-    }
-    float spare = std::max(0.0f, room - preferred);
-    float squeeze = preferred > min ? std::clamp((room - min) / (preferred - min), 0.0f, 1.0f) : 1;
-    if (flexible == 0) start += spare * _alignment;
-    for (auto* child : children) {
-        const auto& wanted = child->Wanted(axis);
-        float length = std::lerp(wanted.Min, wanted.Preferred, squeeze);
-        if (flexible > 0) length += spare * wanted.Flexible / flexible;
-        child->Place(axis, start, length);
-        start += length + _gap;
+    auto lengths = Share(children, axis, room);
+    bool grows = std::ranges::any_of(children, [&](auto* child) { return child->Wanted(axis).Flexible > 0; });
+    if (!grows) start += std::max(0.0f, room - std::accumulate(lengths.begin(), lengths.end(), 0.0f)) * _alignment;
+    for (std::size_t i = 0; i < children.size(); ++i) {
+        children[i]->Place(axis, start, lengths[i]);
+        start += lengths[i] + _gap;
     }
 }
 

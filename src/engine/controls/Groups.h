@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// Children one after another. What is left over goes to those that grow; where none does, they stand as aligned.
+// Children one after another. Those that grow share what the others leave; where none does, they stand as aligned.
 class Strip : public Control {
 public:
     using Control::Control;

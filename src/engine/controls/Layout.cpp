@@ -2,11 +2,20 @@
 
 #include "common/Trace.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/DropDown.h"
 #include "engine/controls/Groups.h"
+#include "engine/controls/Link.h"
 #include "engine/controls/List.h"
+#include "engine/controls/ListScrollRect.h"
 #include "engine/controls/Panel.h"
 #include "engine/controls/Picture.h"
+#include "engine/controls/PointerArea.h"
+#include "engine/controls/ProgressBar.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
+#include "engine/controls/TextField.h"
+#include "engine/controls/Toggle.h"
 
 #include <pugixml.hpp>
 
@@ -32,11 +41,14 @@ template <class T> constexpr Kind KindOf(const char* tag) {
 }
 
 constexpr Kind Kinds[] = {
-    KindOf<Control>("stack"),   KindOf<Row>("row"),           KindOf<Column>("column"),
-    KindOf<Column>("list"),     KindOf<Grid>("grid"),         KindOf<Table>("table"),
-    KindOf<Scatter>("scatter"), KindOf<EqualRow>("equalrow"), KindOf<EqualColumn>("equalcolumn"),
-    KindOf<Panel>("panel"),     KindOf<Picture>("picture"),   KindOf<Text>("text"),
-    KindOf<Button>("button"),
+    KindOf<Control>("stack"),     KindOf<Row>("row"),           KindOf<Column>("column"),
+    KindOf<Column>("list"),       KindOf<Grid>("grid"),         KindOf<Table>("table"),
+    KindOf<Scatter>("scatter"),   KindOf<EqualRow>("equalrow"), KindOf<EqualColumn>("equalcolumn"),
+    KindOf<Panel>("panel"),       KindOf<Picture>("picture"),   KindOf<Text>("text"),
+    KindOf<Button>("button"),     KindOf<Toggle>("toggle"),     KindOf<ToggleGroup>("choice"),
+    KindOf<Slider>("slider"),     KindOf<ProgressBar>("bar"),   KindOf<TextField>("field"),
+    KindOf<DropDown>("dropdown"), KindOf<ScrollView>("scroll"), KindOf<ListScrollRect>("longlist"),
+    KindOf<PointerArea>("area"),  KindOf<StraightLink>("line"), KindOf<CurvedLink>("curve"),
 };
 
 Element Convert(const pugi::xml_node& node) {
@@ -189,6 +201,7 @@ public:
 
 private:
     void Dress(Control& control, const Element& element) {
+        control.TakeLook(_vocabulary);
         for (const auto& [attribute, value] : element.Attributes) {
             if (attribute == "name") continue;
             try {
@@ -252,7 +265,7 @@ private:
             Problems.push_back("nobody fills the list \"" + control.Name() + "\"");
             return;
         }
-        holder->_template = Template(std::make_shared<const Element>(element), _vocabulary, _file);
+        holder->_templates.emplace_back(std::make_shared<const Element>(element), _vocabulary, _file);
         holder->_templatePlace = control.Children().size();
     }
 
@@ -299,12 +312,14 @@ std::vector<std::string> Layout::Build(Form& form, const Vocabulary& vocabulary)
 }
 
 void Template::Build(Form& row) const {
-    static const Element nothing{"template", {}, {}};
-    static const Vocabulary noWords;
-    static const std::string noFile = "a list without a template";
-    Builder builder(_vocabulary ? *_vocabulary : noWords, _element ? _file : noFile);
-    builder.Fill(row, _element ? *_element : nothing);
+    Builder builder(*_vocabulary, _file);
+    builder.Fill(row, *_element);
     builder.Report();
+}
+
+void TemplateHolder::Build(Form& row, std::size_t kind) const {
+    if (kind >= _templates.size()) throw std::logic_error("A list has no template for its rows");
+    _templates[kind].Build(row);
 }
 
 } // namespace Engine

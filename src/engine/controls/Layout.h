@@ -52,30 +52,30 @@ private:
 // What a list makes its rows of.
 class Template {
 public:
-    Template() = default;
     Template(std::shared_ptr<const Element> element, const Vocabulary& vocabulary, std::string file)
         : _element(std::move(element)),
           _vocabulary(&vocabulary),
           _file(std::move(file)) {}
 
-    explicit operator bool() const { return _element != nullptr; }
     void Build(Form& row) const;
 
 private:
     std::shared_ptr<const Element> _element;
-    const Vocabulary* _vocabulary = nullptr;
+    const Vocabulary* _vocabulary;
     std::string _file;
 };
 
-// A control that makes its contents of a `<template>`.
+// A control that makes its contents of the `<template>`s in its element.
 class TemplateHolder {
 public:
     virtual ~TemplateHolder() = default;
 
 protected:
     friend class Builder;
-    Template _template;
-    std::size_t _templatePlace = 0; // among the children
+    void Build(Form& row, std::size_t kind = 0) const;
+
+    std::vector<Template> _templates; // one for each kind of row
+    std::size_t _templatePlace = 0;   // among the children
 };
 
 // Values of attributes. All throw when the text is none.

@@ -36,11 +36,11 @@ public:
 private:
     RowType& Prepare(std::size_t index) {
         if (index < _rows.size()) return *_rows[index];
-        auto& row = this->template Add<RowType>();
-        // Before whatever the layout puts behind the template.
-        row.MoveTo(this->_templatePlace + index);
+        auto built = std::make_unique<RowType>();
+        TemplateHolder::Build(*built);
+        auto& row = static_cast<RowType&>(this->Adopt(std::move(built)));
+        row.MoveTo(this->_templatePlace + index); // before whatever the layout puts behind the template
         _rows.push_back(&row);
-        this->_template.Build(row);
         return row;
     }
 

@@ -22,16 +22,27 @@ void Panel::SetColor(Color line) {
     NeedPaint();
 }
 
+void Panel::SetSolid(bool solid) {
+    if (_solid == solid) return;
+    _solid = solid;
+    NeedPaint();
+}
+
 bool Panel::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
-    if (attribute != "color") return Control::Apply(attribute, value, vocabulary);
-    SetColor(ToColor(value, vocabulary));
+    if (attribute == "color")
+        SetColor(ToColor(value, vocabulary));
+    else if (attribute == "solid")
+        SetSolid(ToBool(value));
+    else
+        return Control::Apply(attribute, value, vocabulary);
     return true;
 }
 
 void Panel::Paint(std::vector<Shape>& picture) {
     auto area = Area();
     auto& glass = picture.emplace_back();
-    AddFilled(glass, Cut(area, CutOff), Upright(area, GlassBottom, GlassTop));
+    auto bottom = _solid ? GlassBottom.WithAlpha(1) : GlassBottom, top = _solid ? GlassTop.WithAlpha(1) : GlassTop;
+    AddFilled(glass, Cut(area, CutOff), Upright(area, bottom, top));
     AddOutline(glass, area, CutOff, LineWidth, [&](Vector2 point) {
         // Light falls along the diagonal: from 95 % over 25 % to 55 %.
         float way = (point.X - area.X + area.Top() - point.Y) / (area.Width + area.Height);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/controls/Control.h"
+#include "engine/controls/Vocabulary.h"
 
 namespace Engine {
 
@@ -11,6 +12,8 @@ public:
     using Control::Control;
 
     void SetColor(Common::Color line);
+    void SetSolid(bool solid); // nothing shines through
+    void TakeLook(const Vocabulary& vocabulary) override { SetColor(vocabulary.Color("Window")); }
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
 
 protected:
@@ -19,6 +22,7 @@ protected:
     bool PointerDown(PointerEvent&) override { return true; }
 
 private:
+    bool _solid = false;
     Common::Color _line = Common::Color::FromRgb(0x50C0FF);
 };
 

@@ -45,9 +45,7 @@ Text& Pressable::Caption() {
         _caption = &Add<Text>();
         _caption->SetWrapping(false);
         _caption->SetGrow(1);
-        auto style = _caption->Style();
-        style.Horizontal = _icon ? Horizontal::Left : Horizontal::Center;
-        _caption->SetStyle(style);
+        _caption->SetAlignment(_icon ? Horizontal::Left : Horizontal::Center);
         _caption->SetTint(Mix(_textColor, {}, _light));
     }
     return *_caption;
@@ -59,14 +57,15 @@ Picture& Pressable::Icon() {
         _icon->MoveTo(0);
         _icon->SetWidth(IconSize);
         _icon->SetHeight(IconSize);
-        _icon->SetTint(Mix(_textColor, {}, _light));
-        if (_caption) {
-            auto style = _caption->Style();
-            style.Horizontal = Horizontal::Left;
-            _caption->SetStyle(style);
-        }
+        Light();
+        if (_caption) _caption->SetAlignment(Horizontal::Left);
     }
     return *_icon;
+}
+
+void Pressable::SetIconTinted(bool tinted) {
+    _iconTinted = tinted;
+    Light();
 }
 
 void Pressable::SetText(std::string_view text) {
@@ -80,6 +79,12 @@ void Pressable::SetRole(std::string_view role, const Vocabulary& vocabulary) {
     NeedPaint();
 }
 
+void Pressable::SetStrong(bool strong) {
+    if (_strong == strong) return;
+    _strong = strong;
+    Light();
+}
+
 bool Pressable::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
     if (attribute == "role")
         SetRole(value, vocabulary);
@@ -87,6 +92,10 @@ bool Pressable::Apply(std::string_view attribute, std::string_view value, const 
         Icon().Set(vocabulary.Picture(value));
     else if (attribute == "text" || attribute == "align" || attribute == "style" || attribute == "shrink")
         Caption().Apply(attribute, value, vocabulary);
+    else if (attribute == "icon-tinted")
+        SetIconTinted(ToBool(value));
+    else if (attribute == "strong")
+        SetStrong(ToBool(value));
     else if (attribute == "sound")
         _clickSound = value;
     else if (attribute == "press-sound")
@@ -101,7 +110,7 @@ void Pressable::Light() {
     _light = std::max(_light, Target());
     auto tint = Mix(_textColor, {}, _light);
     if (_caption) _caption->SetTint(tint);
-    if (_icon) _icon->SetTint(tint);
+    if (_icon) _icon->SetTint(_iconTinted ? tint : Common::Color());
     NeedPaint();
 }
 

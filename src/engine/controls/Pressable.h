@@ -19,13 +19,20 @@ public:
     void SetText(std::string_view text);
     Text& Caption();
     Picture& Icon();
+    bool HasIcon() const { return _icon != nullptr; }
+    void SetIconTinted(bool tinted); // off: a flag or a ship keeps its own colours
     // Colours "<Role>Button" and "<Role>ButtonText" of the vocabulary: "", "Warning", "Premium".
     void SetRole(std::string_view role, const Vocabulary& vocabulary);
 
+    // The one that the player wants next shines, like one that is chosen.
+    void SetStrong(bool strong);
+
+    void TakeLook(const Vocabulary& vocabulary) override { SetRole("", vocabulary); }
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
 
 protected:
-    virtual bool IsChosen() const { return false; }
+    virtual bool IsChosen() const { return _strong; }
+    Common::Color Color() const { return _color; }
     virtual void Press() = 0; // a finger came down and went up on it
     void Light();             // follows what has changed
 
@@ -53,6 +60,8 @@ private:
     Common::Color _textColor = Common::Color::FromRgb(0x80FFFF);
     std::string _pressSound;
     std::string _clickSound = "click";
+    bool _strong = false;
+    bool _iconTinted = true;
     bool _hovered = false;
     bool _pressed = false;
     float _light = 0; // 0: at rest, 1: chosen or pressed

@@ -52,6 +52,12 @@ void Text::SetStyle(const TextStyle& style) {
     Renew();
 }
 
+void Text::SetAlignment(Horizontal alignment) {
+    auto style = _style;
+    style.Horizontal = alignment;
+    SetStyle(style);
+}
+
 void Text::SetWrapping(bool wrapping) {
     if (_wrapping == wrapping) return;
     _wrapping = wrapping;

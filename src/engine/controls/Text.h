@@ -17,8 +17,10 @@ public:
 
     void SetStyle(const TextStyle& style); // its area is the control's
     const TextStyle& Style() const { return _style; }
+    void SetAlignment(Horizontal alignment);
     void SetWrapping(bool wrapping);
 
+    void TakeLook(const Vocabulary& vocabulary) override { Apply("style", "", vocabulary); }
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
     void Translate(const Vocabulary& vocabulary) override;
 

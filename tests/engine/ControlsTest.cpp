@@ -1,0 +1,294 @@
+#include "engine/controls/DropDown.h"
+#include "engine/controls/Link.h"
+#include "engine/controls/ListScrollRect.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Text.h"
+#include "engine/controls/TextField.h"
+#include "engine/controls/Toggle.h"
+#include "engine/controls/Transition.h"
+#include "engine/ControlsFixture.h"
+
+#include <gmock/gmock.h>
+
+using namespace Engine;
+using Common::Vector2;
+
+namespace {
+
+class ControlsTest : public ControlsFixture {
+protected:
+    std::string Heard() { return std::exchange(Events, ""); }
+    template <class T> T& The(std::string_view name) { return dynamic_cast<T&>((*this)[name]); }
+    void Type(const char* text) {
+        SDL_Event event = {};
+        event.type = SDL_TEXTINPUT;
+        SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+        Send(event);
+    }
+    void Key(SDL_Scancode code) {
+        for (Uint32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
+            SDL_Event event = {};
+            event.type = type;
+            event.key.keysym.scancode = code;
+            Send(event);
+        }
+    }
+
+    std::string Events;
+};
+
+TEST_F(ControlsTest, TheToggleThatGoesOffReportsBeforeTheOneThatComesOn) {
+    Open(R"(<window><choice name="choice"><column>
+        <toggle name="a" on="yes"/><toggle name="b"/><toggle name="c"/></column></choice></window>)");
+    for (std::string name : {"a", "b", "c"})
+        The<Toggle>(name).OnChanged = [=, this](bool on) { Events += name + (on ? "+ " : "- "); };
+    auto& choice = The<ToggleGroup>("choice");
+    choice.OnChanged = [&](int index) { Events += std::to_string(index) + " "; };
+
+    Click(The<Toggle>("b"));
+    EXPECT_EQ(Heard(), "a- b+ 1 ");
+    Click(The<Toggle>("b")); // one must be on
+    The<Toggle>("b").Set(true);
+    EXPECT_EQ(Heard(), "");
+    choice.Set(2);
+    EXPECT_EQ(Heard(), "b- c+ 2 ");
+    choice.SetSilently(0);
+    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(choice.Value(), 0);
+    choice.SetAllowNone(true);
+    Click(The<Toggle>("a"));
+    EXPECT_EQ(Heard(), "a- -1 ");
+}
+
+TEST_F(ControlsTest, ASliderFollowsTheFingerAndKeepsItsRange) {
+    Open(R"(<window><slider name="s" anchor="top left" width="518" max="10" whole="yes"/></window>)");
+    auto& slider = The<Slider>("s");
+    slider.OnChanged = [&](float value) { Events += std::to_string(int(value)) + " "; };
+    float y = slider.ScreenArea().Center().Y;
+    Press({9 + 250, y});
+    Move({9 + 310, y});
+    Move({2000, y});
+    Lift({2000, y});
+    slider.Set(10);
+    slider.Set(-3);
+    slider.SetSilently(4);
+    EXPECT_EQ(Heard(), "5 6 10 0 ");
+}
+
+TEST_F(ControlsTest, ATextFieldReportsThePlayerAndNotTheCode) {
+    Open(R"(<window><field name="f" anchor="top left" width="300" max-length="6"/></window>)");
+    auto& field = The<TextField>("f");
+    field.OnChanged = [&](const std::string& text) { Events += text + "|"; };
+    field.OnEndEdit = [&](const std::string& text) { Events += "end " + text; };
+    field.Set("ab");
+    Type("ignored without the focus");
+    Click(field);
+    Key(SDL_SCANCODE_END);
+    Type("ё");
+    Key(SDL_SCANCODE_LEFT);
+    Key(SDL_SCANCODE_BACKSPACE);
+    Type("12345\n");
+    Key(SDL_SCANCODE_RETURN);
+    EXPECT_EQ(Heard(), "abё|aё|a1234ё|end a1234ё");
+    Type("x");
+    EXPECT_EQ(field.Get(), "a1234ё");
+
+    Click(field);
+    EXPECT_TRUE(Tree.TakeEscape());
+    EXPECT_FALSE(Tree.TakeEscape());
+}
+
+TEST_F(ControlsTest, ADropDownOpensOverEverythingAndClosesWithWhateverComes) {
+    auto& form = Open(R"(<window><dropdown name="d" anchor="bottom" /></window>)");
+    auto& languages = The<DropDown>("d");
+    languages.OnChanged = [&](int index) { Events += std::to_string(index) + " "; };
+    languages.SetOptions({{"English", {}}, {"Deutsch", Sprite(Texture::Placeholder())}, {"Русский", {}}});
+    EXPECT_EQ(languages.Value(), 0);
+
+    Click(languages);
+    ASSERT_TRUE(languages.IsOpen());
+    auto* last = Find(*Tree.Children().back(), "")->Parent(); // the list lies over the windows
+    EXPECT_EQ(last, &Tree);
+    Click(languages); // beside the list
+    EXPECT_FALSE(languages.IsOpen());
+
+    Click(languages);
+    Frame();
+    Press({800, languages.ScreenArea().Top() + 8 + 28});
+    Lift({800, languages.ScreenArea().Top() + 8 + 28});
+    EXPECT_FALSE(languages.IsOpen());
+    EXPECT_EQ(Heard(), "2 ");
+    languages.Set(1);
+    languages.SetSilently(0);
+    EXPECT_EQ(Heard(), "1 ");
+
+    Click(languages);
+    EXPECT_TRUE(Tree.TakeEscape());
+    EXPECT_FALSE(languages.IsOpen());
+    Click(languages);
+    form.Remove();
+    Frame();
+    EXPECT_TRUE(Tree.Children().empty());
+}
+
+TEST_F(ControlsTest, ScrolledContentsFollowTheFingerRunOnAndSpringBack) {
+    Open(R"(<window><scroll name="s" anchor="top left" width="400" height="300">
+        <column><button name="top" height="600"/><stack height="900"/></column></scroll></window>)");
+    auto& view = The<ScrollView>("s");
+    auto position = [&] { return view.Position(Axis::Vertical); };
+    Press({200, 650});
+    Move({200, 665});
+    for (int i = 1; i <= 5; ++i) Move({200, 665.0f + 20 * float(i)});
+    EXPECT_FLOAT_EQ(position(), 115);
+    Lift({200, 765});
+    float left = position();
+    for (int i = 0; i < 50; ++i) Frame();
+    EXPECT_GT(position(), left + 100);
+
+    view.SetShare(Axis::Vertical, 0);
+    Press({200, 750});
+    Move({200, 700});
+    Move({200, 600});
+    EXPECT_LT(position(), -30);
+    EXPECT_GT(position(), -150); // less than the finger's way
+    Lift({200, 610});
+    for (int i = 0; i < 50; ++i) Frame();
+    EXPECT_EQ(position(), 0);
+
+    SDL_Event wheel = {};
+    wheel.type = SDL_MOUSEWHEEL;
+    wheel.wheel.preciseY = -1;
+    Send(wheel);
+    for (int i = 0; i < 50; ++i) Frame();
+    EXPECT_GT(position(), 50);
+    view.SetPosition(Axis::Vertical, 5000);
+    EXPECT_EQ(position(), 1200);
+}
+
+struct NumberRow : Form {
+    Text Number{*this, "number"};
+};
+struct Store : Form {
+    LongList<NumberRow> Goods{*this, "goods"};
+};
+
+class LongListTest : public ControlsTest {
+protected:
+    void Show(int count, int heightStep = 0) {
+        Goods().Show(count, [=, this](NumberRow& row, int index) {
+            ++Filled;
+            row.Number.Set(std::to_string(index));
+            row.SetHeight(float(50 + index % 7 * heightStep));
+        });
+        Frame();
+    }
+    LongList<NumberRow>& Goods() { return _store.Goods; }
+    // The rows in sight, each with its distance from the list's upper edge.
+    std::string Rows() {
+        std::map<int, int> rows;
+        for (auto* row : Goods().Children().back()->Children())
+            if (row->IsActive())
+                rows[std::stoi(static_cast<NumberRow*>(row)->Number.Get())] =
+                    int(std::lround(Goods().ScreenArea().Top() - row->ScreenArea().Top()));
+        std::string text;
+        for (auto [number, place] : rows) text += std::to_string(number) + "@" + std::to_string(place) + " ";
+        return text;
+    }
+
+    int Filled = 0;
+
+private:
+    Store& _store = Open<Store>(R"(<window><longlist name="goods" anchor="top left" width="400" height="300">
+        <template><text name="number"/></template></longlist></window>)");
+};
+
+TEST_F(LongListTest, OnlyRowsInSightExist) {
+    Show(1000);
+    EXPECT_EQ(Rows(), "0@0 1@50 2@100 3@150 4@200 5@250 ");
+    EXPECT_EQ(Filled, 6);
+    Goods().SetPosition(Axis::Vertical, 25);
+    EXPECT_EQ(Filled, 7);
+    Goods().SetPosition(Axis::Vertical, 50);
+    Frame();
+    EXPECT_EQ(Filled, 7);
+    EXPECT_EQ(Rows(), "1@0 2@50 3@100 4@150 5@200 6@250 ");
+    Goods().SetShare(Axis::Vertical, 1);
+    EXPECT_EQ(Rows(), "994@0 995@50 996@100 997@150 998@200 999@250 ");
+    EXPECT_LE(Goods().Children().back()->Children().size(), 7u);
+    EXPECT_FLOAT_EQ(Goods().Bar(Axis::Vertical).Size(), 0.1f);
+}
+
+TEST_F(LongListTest, ItKeepsItsPlaceWhenItsItemsChange) {
+    Show(1000);
+    Goods().GoToListItem(500);
+    Goods().SetPosition(Axis::Vertical, Goods().Position(Axis::Vertical) + 20);
+    Show(900);
+    EXPECT_THAT(Rows(), testing::StartsWith("500@-20 501@30 "));
+    Show(10); // fewer than were in sight
+    EXPECT_EQ(Rows(), "4@0 5@50 6@100 7@150 8@200 9@250 ");
+    Show(2);
+    EXPECT_EQ(Rows(), "0@0 1@50 ");
+    Show(0);
+    EXPECT_EQ(Rows(), "");
+    EXPECT_NO_THROW(Goods().GoToListItem(7));
+    Show(3);
+    EXPECT_THROW(Goods().GoToListItem(3), std::out_of_range);
+    EXPECT_THROW(Goods().ScrollToListItem(-1), std::out_of_range);
+}
+
+TEST_F(LongListTest, RowsOfAllSizesPassWithoutAJump) {
+    Show(200, 15); // 50 to 140 high
+    auto at = [&](int number) {
+        auto rows = Rows();
+        auto place = rows.find(" " + std::to_string(number) + "@");
+        return place == rows.npos ? -1000 : std::stoi(rows.substr(rows.find('@', place) + 1));
+    };
+    Goods().GoToListItem(100);
+    // Upwards row by row, each moves as far as the list.
+    for (int i = 0; i < 400; ++i) {
+        int before = at(95);
+        float position = Goods().Position(Axis::Vertical);
+        Goods().SetPosition(Axis::Vertical, position - 30);
+        Frame();
+        if (before > 0 && before < 200 && position > 30) {
+            EXPECT_NEAR(at(95), before + 30, 1);
+        }
+    }
+    EXPECT_THAT(Rows(), testing::StartsWith("0@0 1@50 2@115 "));
+
+    Goods().ScrollToListItem(150, ListAnchor::End, 0, 500);
+    for (int i = 0; i < 300; ++i) Frame();
+    EXPECT_NEAR(at(150), 300 - (50 + 150 % 7 * 15), 1);
+}
+
+TEST_F(ControlsTest, ALinkSpansItsPoints) {
+    struct Case {
+        Vector2 From, To;
+        bool RightToLeft;
+    };
+    for (auto [from, to, rightToLeft] : {Case{{100, 50}, {20, 80}, true}, Case{{20, 50}, {100, 80}, false}}) {
+        auto& line = Tree.Add<StraightLink>();
+        line.SetPoints(from, to);
+        Frame();
+        EXPECT_EQ(line.ScreenArea(), (Common::Rect{20, 50, 80, 30}));
+        EXPECT_EQ(line.RightToLeft(), rightToLeft);
+    }
+}
+
+TEST_F(ControlsTest, APanelComesSlowerThanItGoes) {
+    Control panel;
+    Transition way(panel);
+    way.Show(true);
+    EXPECT_EQ(panel.Opacity(), 0);
+    way.Tick(0.17f);
+    EXPECT_TRUE(way.IsRunning());
+    way.Tick(0.02f);
+    EXPECT_FALSE(way.IsRunning());
+    EXPECT_EQ(panel.Shift(), Vector2());
+    way.Show(false);
+    way.Tick(0.13f);
+    EXPECT_FALSE(way.IsRunning());
+    EXPECT_EQ(panel.Opacity(), 0);
+}
+
+} // namespace
