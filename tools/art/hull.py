@@ -649,11 +649,17 @@ def divers(r, ship, f):
             r.add(np.maximum(np.abs(r.x - x - hoop) - .06, tank + .14), .07, .05, rgb(f.second), .9)
         angle = np.arctan2(r.y - y, r.x - x)
         number = max(6, int(radius * 9))
+        if radius > 2.2:                                       # a second dome, for the officers
+            r.deck(r.disc(x, y, radius * .46), .10, .08, brass, 1.0)
+            r.deck(r.disc(x, y, radius * .46 - .12), .30, radius * .46, rgb(f.metal) * .72, 1.5, round_=True)
         rivet = np.hypot(np.hypot(r.x - x, r.y - y) - radius + .22, (angle / (2 * np.pi) * number % 1 - .5) * 2 * np.pi * radius / number)
         r.add(rivet - .045, .05, .045, brass * .8, 1.0)
         if radius > 1.2:
-            for turn in (.25, .75) if y else (.32,):
-                px, py = x + np.cos(np.pi * 2 * turn) * radius * .52, y + np.sin(np.pi * 2 * turn) * radius * .52
+            lights = max(2, int(radius * 2.6)) * 2
+            for turn in (np.arange(lights) + .5) / lights:
+                px, py = x + np.cos(np.pi * 2 * turn) * radius * .70, y + np.sin(np.pi * 2 * turn) * radius * .70
+                if py < 0 or not ship.free(px - .4, px + .4, py):
+                    continue
                 r.add(r.disc(px, py, .20), .10, .06, brass, 1.0)
                 r.shineout(r.cover(r.disc(px, py, .12)), rgb(f.light), 1.0, .2)
     return hull
@@ -676,15 +682,15 @@ FACTIONS = {
 }
 
 
-def draw(path, size=None):
+def draw(path, size=None, maker=None):
     record = json.loads(path.read_text())
-    ship, faction = Ship(record, path.stem), FACTIONS[record.get('Faction', 0)]
+    ship, faction = Ship(record, path.stem), FACTIONS[record.get('Faction', 0) if maker is None else maker]
     pixels = size or (128 if ship.drone else 768 if ship.size >= 3 else 512)
     r = Relief(ship.side, pixels, ship.seed)
     faction.build(r, ship, faction)
     engines(r, ship, faction)
     mounts(r, ship, faction)
-    if not ship.base and not ship.drone:
+    if not ship.base and not ship.drone and 'Engines' in record:      # nobody lives in a drone or a satellite
         bridge(r, ship, faction)
     return r.picture(patchwork(ship, r) if hasattr(ship, 'patches') else None)
 
