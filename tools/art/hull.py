@@ -44,7 +44,7 @@ class Ship:
         layout = record['Layout']
         self.side = n = int(np.ceil(len(layout) ** .5))
         self.cells = np.array(list(layout.ljust(n * n, '0'))).reshape(n, n)
-        fine = 2 if n < 8 else 1                               # a drone's parts are smaller than a cell
+        self.fine = fine = 2 if n < 8 else 1                               # a drone's parts are smaller than a cell
         self.cells = np.kron(self.cells.astype(int), np.ones((fine, fine), int)).astype(str)
         self.side = n = n * fine
         self.all = self.cells != '0'
@@ -70,7 +70,6 @@ class Ship:
         # How far the front edge is swept back, and where the nose and the tail lie on the axis.
         fronts = [np.flatnonzero(row).max() for row in self.all[:n // 2 + 1] if row.any()]
         self.sweep = float(np.clip((fronts[-1] - fronts[0]) / max(1, len(fronts) - 1), 0, 1.3))
-        self.odd = n % 2
         middle = np.flatnonzero(self.all[n // 2])
         self.tail, self.nose = (middle.min(), middle.max() + 1) if len(middle) else (0, n)
         self.span = np.flatnonzero(self.all.any(1)).size / 2
@@ -159,7 +158,10 @@ def mounts(r, ship, f):
                 else:
                     r.add(r.box(cx0 + .1, cx0 + max(.55, wide * .45), at - thick * 1.9, at + thick * 1.9, .08), .26, .10, rgb(f.metal) * .72, .5)
                     gun = r.bar(cx0 + .3, at, reach, at, thick)
-                r.add(gun, .30, thick, steel, .9, round_=True)
+                over = 1 - r.cover(gun)
+                r.dark *= over
+                r.glow *= over[..., None]
+                r.add(gun, .36, thick, steel, .9, round_=True)
                 r.opacity = np.maximum(r.opacity, r.cover(gun))
                 if letter in 'LS':
                     lens = r.bar(reach - thick * 2.4, at, reach - thick * .4, at, thick * .62)
@@ -235,7 +237,7 @@ def skin(r, ship, f, shape, smallest, slant, tone=.07, lift=.05, groove=.045):
     inside = r.cover(shape)
     r.height += (r.random.uniform(-1, 1, count) * lift)[label] * inside
     r.color *= 1 + ((r.random.uniform(-1, 1, count) * tone)[label] * inside)[..., None]
-    r.groove(seam, groove, .05, .42, inside)
+    r.groove(seam, groove, .045, .24, inside)
     return label, count
 
 
@@ -258,7 +260,7 @@ def plates(r, ship, f, fine=1.0, bands=True):
     r.color[:] = rgb(f.metal)
     r.add(hull, .55, .34)
     dome(r, hull, .9, 1.1)
-    skin(r, ship, f, hull, fine, ship.sweep)
+    skin(r, ship, f, hull, fine * (1 + .2 * max(ship.size, 0)), ship.sweep, .09)
     r.groove(hull + .42, .05, .07, .5)
     if bands:
         slant = r.x + ship.sweep * r.y
@@ -269,7 +271,7 @@ def plates(r, ship, f, fine=1.0, bands=True):
         r.tint(edge * .95, rgb(f.paint), .45)
     deck = r.open(r.region(ship.inner, .42, .05), .42)
     r.deck(deck, .32, .15, rgb(f.metal) * .80)
-    skin(r, ship, f, deck, .62 * fine, 0, .10, .04, .035)
+    skin(r, ship, f, deck, .70 * fine, 0, .11, .04, .035)
     r.groove(deck + .26, .04, .05, .5)
     if ship.size > 0:
         windows(r, deck, rgb(f.light))
@@ -303,8 +305,9 @@ def home(r, ship, f):
     """The mother ship: plates like anybody's, and three gardens under glass."""
     hull, deck = plates(r, ship, f)
     gold = rgb('c99a4a')
-    at = [x for x in np.arange(ship.tail + 3.5, ship.nose - 5, 3.1) if ship.free(x - 1.1, x + 1.1)][:4]
-    for x in at:
+    if ship.size < 4:
+        return
+    for x in [x for x in np.arange(ship.tail + 3.5, ship.nose - 5, 3.1) if ship.free(x - 1.1, x + 1.1)][:4]:
         r.deck(r.disc(x, 0, 1.42), .22, .12, rgb(f.second), .5)
         r.deck(r.disc(x, 0, 1.26), .16, .10, gold, 1.2)
         glass = r.disc(x, 0, 1.08)
@@ -358,6 +361,8 @@ def wings(r, ship, f):
         r.add(shape, height, .06, frame * 1.5, .8)
         r.opacity = np.maximum(r.opacity, r.cover(shape))
     body = r.blur(r.open(r.region(ship.inner | ((ship.cells == '4') | (ship.cells == '5')), .5, .02), .45), .14)
+    if ship.drone:
+        body = r.bar(ship.tail + .9, 0, ship.nose - 2.2, 0, 0) - .75 * smooth(ship.nose + .5 - r.x, 0, 5)
     r.deck(body, .55, .62, rgb(f.metal), .9, round_=True)
     r.opacity = np.maximum(r.opacity, r.cover(body))
     ring = (r.x + .25 * r.y ** 2 / max(ship.span, 1)) / .62 % 1
@@ -686,7 +691,7 @@ def draw(path, size=None, maker=None):
     record = json.loads(path.read_text())
     ship, faction = Ship(record, path.stem), FACTIONS[record.get('Faction', 0) if maker is None else maker]
     pixels = size or (128 if ship.drone else 768 if ship.size >= 3 else 512)
-    r = Relief(ship.side, pixels, ship.seed)
+    r = Relief(ship.side, pixels, ship.seed, ship.fine)
     faction.build(r, ship, faction)
     engines(r, ship, faction)
     mounts(r, ship, faction)
@@ -695,12 +700,19 @@ def draw(path, size=None, maker=None):
     return r.picture(patchwork(ship, r) if hasattr(ship, 'patches') else None)
 
 
+def write(picture, path):
+    """Three levels of a colour are one to the eye, and a fifth of the file."""
+    levels = np.array(picture)
+    levels[..., :3] = np.round(levels[..., :3] / 3.) * 3
+    path.parent.mkdir(parents=True, exist_ok=True)
+    Image.fromarray(levels).save(path, optimize=True)
+
+
 def save(path):
     picture = draw(path)
     for folder, side in (('Ship', None), ('ShipIcon', 96)):
-        target = ASSETS / 'Sprites' / folder / f'{path.stem}.png'
-        target.parent.mkdir(parents=True, exist_ok=True)
-        (picture if side is None else picture.resize((side, side), Image.LANCZOS)).save(target, optimize=True)
+        small = picture if side is None else picture.resize((side, side), Image.LANCZOS)
+        write(small, ASSETS / 'Sprites' / folder / f'{path.stem}.png')
     return path.stem
 
 

@@ -7,7 +7,7 @@ import json
 
 import numpy as np
 
-from hull import ASSETS, FACTIONS, draw
+from hull import ASSETS, FACTIONS, draw, write
 from relief import Relief, rgb, smooth
 
 TARGET = ASSETS / 'Sprites/Satellite'
@@ -143,9 +143,8 @@ PARTS = {'turret_twin': twin, 'turret_rail': rail, 'turret_prism': prism, 'turre
          'turret_bud': bud, 'worm_segment': segment, 'worm_joint': joint}
 
 if __name__ == '__main__':
-    TARGET.mkdir(parents=True, exist_ok=True)
     for name, part in PARTS.items():
-        part().picture().save(TARGET / f'{name}.png', optimize=True)
+        write(part().picture(), TARGET / f'{name}.png')
     for path in sorted((ASSETS / 'Database/Satellites').glob('*.json')):
         record = json.loads(path.read_text())
-        draw(path, 256, MAKERS.get(path.stem, 0)).save(TARGET / f"{record['ModelImage']}.png", optimize=True)
+        write(draw(path, 256, MAKERS.get(path.stem, 0)), TARGET / f"{record['ModelImage']}.png")

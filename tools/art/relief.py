@@ -72,9 +72,10 @@ def straighten(points, tolerance):
 
 
 class Relief:
-    def __init__(self, side, pixels, seed=1):
+    def __init__(self, side, pixels, seed=1, coarse=1):
         self.side, self.big = side, pixels * 2                  # shaped at twice the size, then averaged
         self.scale = self.big / side                            # pixels a cell
+        self.coarse = coarse                                    # how many of these cells make one of the ship's
         self.half = self.big // 2
         self.x = ((np.arange(self.big, dtype=np.float32) + .5) / self.scale)[None, :]
         self.y = ((self.half - .5 - np.arange(self.half, dtype=np.float32)) / self.scale)[:, None]
@@ -107,14 +108,15 @@ class Relief:
         """The cells' common shape: stairs become straight edges; `soft` rounds it."""
         image = Image.new('1', (self.big, self.big))
         pen = ImageDraw.Draw(image)
-        loops = [straighten(loop, tolerance) for loop in outlines(cells)]
+        loops = [straighten(loop, tolerance * self.coarse if len(loop) > 12 * self.coarse else .2) for loop in outlines(cells)]
         area = lambda p: np.sum(p[:, 0] * np.roll(p[:, 1], -1) - np.roll(p[:, 0], -1) * p[:, 1])
         for loop in sorted(loops, key=lambda p: -abs(area(p))):
             pen.polygon([tuple(point) for point in loop * self.scale], fill=int(area(loop) > 0))
         field = self.distance(np.array(image)[:self.half])
         if soft:
             field = self.blur(field, soft)
-        return field - grow
+        edge = .04 + (.9 * soft if soft else 0)                 # the picture ends where the cells do
+        return np.maximum(field - grow, self.box(edge, self.side - edge, -self.side, self.side / 2 - edge, 4 * soft + .1))
 
     def open(self, shape, radius):
         """Takes off what is thinner than `radius` to each side."""
@@ -231,6 +233,7 @@ class Relief:
         height, color, shine, glow = both(self.height), both(self.color), both(self.shine), both(self.glow)
         dark, opacity = both(self.dark), both(self.opacity)
         scale = self.scale
+        height = height - .5 * (opacity < .04)                  # beyond the edge there is no floor that could shade it
         if patches is not None:
             color = patches(color)
 
@@ -258,7 +261,10 @@ class Relief:
         occlusion = np.clip(1 + np.minimum(hollow, 0) * 1.5, .35, 1)
         worn = np.clip(hollow - .10, 0, .35)
 
-        light = (.17 + 1.06 * diffuse * (1 - shadow * .72)) * occlusion
+        # The large form, so that a ship keeps its volume when it is small on the screen.
+        down, right = np.gradient(gaussian_filter(height, scale * .75, mode='constant') * scale)
+        form = np.clip(1 - (right * sun[0] + down * sun[1]) * .62, .66, 1.45)
+        light = (.20 + 1.06 * diffuse * (1 - shadow * .66)) * occlusion * form
         grain = gaussian_filter(np.random.RandomState(5).normal(0, 1, height.shape).astype(np.float32), 1.1) * .06
         picture = (color * (1 + worn[..., None] * .9)) * (light * (1 + grain) * (1 - dark))[..., None]
         picture += (gleam * shine * (1 - shadow * .8) * (1 - dark))[..., None] * [1, .98, .94]
