@@ -255,4 +255,4 @@ if __name__ == '__main__':
         if not names or name.split('/')[1] in names:
             clear()
             build()
-            save(photograph(size, above=0), f'{folder}/{name}.png')
+            save(photograph(size, above=True), f'{folder}/{name}.png')

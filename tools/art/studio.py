@@ -12,7 +12,7 @@ PAINT = {'steel': (.40, .43, .48), 'dark': (.060, .070, .088), 'white': (.70, .7
          'red': (.55, .045, .03), 'green': (.10, .36, .12), 'blue': (.05, .20, .52), 'purple': (.22, .09, .48),
          'yellow': (.78, .48, .04), 'teal': (.03, .38, .33), 'brass': (.62, .40, .14), 'flesh': (.30, .42, .12),
          'rust': (.30, .13, .06), 'bone': (.62, .56, .42), 'ice': (.45, .72, .85), 'stone': (.22, .20, .18), 'gold': (.90, .58, .12),
-         'sand': (.42, .32, .20), 'wine': (.28, .03, .08)}
+         'sand': (.42, .32, .20), 'wine': (.28, .03, .08), 'cloth': (.36, .24, .13), 'ivory': (.74, .70, .62), 'shadow': (.006, .008, .012)}
 _materials = {}
 
 
@@ -40,8 +40,8 @@ def material(name):
         body.inputs['Roughness'].default_value = .22
     else:
         rough, grown = name in ('stone', 'rust', 'bone', 'sand'), name == 'flesh'
-        body.inputs['Metallic'].default_value = 0 if rough or grown else .55 if name in ('steel', 'brass', 'gold') else .25
-        body.inputs['Roughness'].default_value = .75 if rough else .36
+        body.inputs['Metallic'].default_value = 0 if rough or grown or name in ('cloth', 'ivory', 'shadow') else .55 if name in ('steel', 'brass', 'gold') else .25
+        body.inputs['Roughness'].default_value = .75 if rough or name in ('cloth', 'shadow') else .36
         # Wear: every surface is a little lighter here and darker there.
         noise, ramp, mix = nodes.new('ShaderNodeTexNoise'), nodes.new('ShaderNodeMapRange'), nodes.new('ShaderNodeMixRGB')
         noise.inputs['Scale'].default_value, noise.inputs['Detail'].default_value = (5 if rough else 3.5), 6
@@ -150,12 +150,12 @@ def lamp(direction, strength, colour, softness):
     bpy.context.collection.objects.link(made)
 
 
-def photograph(size, samples=48, above=None, around=-58, high=34, fill=.94, bloom=True):
-    """Takes a picture of everything that was built, as rows of red, green, blue and alpha. The camera looks from straight
-    above if `above` is given: the width that it sees, or 0 to fit."""
+def photograph(size, samples=48, above=False, around=-58, high=34, fill=.94, bloom=True, width=None):
+    """Takes a picture of everything that was built, as rows of red, green, blue and alpha. The camera sees all of it, or
+    `width` around the middle of the world."""
     scene = bpy.context.scene
     view = Matrix.Identity(3)
-    if above is None:
+    if not above:
         a, h = math.radians(around), math.radians(high)
         direction = Vector((math.cos(a) * math.cos(h), math.sin(a) * math.cos(h), math.sin(h)))
         view = direction.to_track_quat('Z', 'Y').to_matrix()
@@ -171,10 +171,10 @@ def photograph(size, samples=48, above=None, around=-58, high=34, fill=.94, bloo
             solid.to_mesh_clear()
     seen = np.concatenate(corners) @ np.array(view)
     low, high_ = seen.min(0), seen.max(0)
-    middle = (low + high_) / 2 if not above else np.zeros(3)
+    middle = np.zeros(3) if width else (low + high_) / 2
 
     data = bpy.data.cameras.new('camera')
-    data.type, data.ortho_scale = 'ORTHO', above or max(high_[:2] - low[:2]) / fill
+    data.type, data.ortho_scale = 'ORTHO', width or max(high_[:2] - low[:2]) / fill
     camera = bpy.data.objects.new('camera', data)
     camera.matrix_world = Matrix.Translation(view @ Vector((middle[0], middle[1], high_[2] + 5))) @ view.to_4x4()
     scene.collection.objects.link(camera)
