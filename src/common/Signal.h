@@ -57,7 +57,8 @@ public:
     }
 
     void Fire(Args... args) {
-        for (const auto& slot : *Snapshot())
+        const auto slots = Snapshot(); // outlives a handler that subscribes
+        for (const auto& slot : *slots)
             if (auto handler = slot.lock()) (*handler)(args...);
     }
 
@@ -80,7 +81,8 @@ template <class... Args>
 class Signal : public Event<Args...> {
 public:
     void Fire(Args... args) {
-        for (const auto& slot : *this->Snapshot()) {
+        const auto slots = this->Snapshot();
+        for (const auto& slot : *slots) {
             try {
                 if (auto handler = slot.lock()) (*handler)(args...);
             } catch (const std::exception& error) {

@@ -32,8 +32,11 @@ TEST(Signal, ASubscriberThatComesDuringAFireWaitsForTheNext) {
     all += signal.Subscribe([&](int value) {
         if (value == 1) all += signal.Subscribe([&](int) { ++late; });
     });
+    int next = 0;
+    all += signal.Subscribe([&](int) { ++next; });
     signal.Fire(1);
     EXPECT_EQ(late, 0);
+    EXPECT_EQ(next, 1);
     signal.Fire(2);
     EXPECT_EQ(late, 1);
 }
