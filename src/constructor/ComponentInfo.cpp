@@ -1,0 +1,211 @@
+#include "constructor/ComponentInfo.h"
+
+#include "database/records/Factions.h"
+#include "services/Localization.h"
+
+#include <algorithm>
+#include <array>
+#include <stdexcept>
+
+namespace Constructor {
+namespace {
+
+using GameDatabase::CellType;
+using GameDatabase::Component;
+using GameDatabase::ComponentMod;
+using enum GameDatabase::ModificationQuality;
+
+// What a modification does to the price, in percent.
+constexpr std::array PricePercents = {50, 75, 90, 150, 200, 300};
+
+Common::Money WithQuality(Common::Money price, const ComponentInfo& info) {
+    if (!info.HasModification()) return price;
+    return price * PricePercents.at(static_cast<int>(info.ModificationQuality())) / 100;
+}
+
+std::vector<const Component*> Candidates(const GameDatabase::Database& database, int level,
+                                         const GameDatabase::Faction* faction, bool allowRare) {
+    const int maxLevel = std::max(level * 3 / 2, 0);
+    std::vector<const Component*> candidates;
+    for (const auto* component : database.All<Component>()) {
+        const bool isAvailable = component->Availability == GameDatabase::Availability::Common ||
+                                 (allowRare && component->Availability == GameDatabase::Availability::Rare);
+        const bool suitsFaction =
+            !faction || component->Faction == faction || component->Faction == &GameDatabase::Faction::Empty();
+        if (isAvailable && suitsFaction && component->Level <= maxLevel) candidates.push_back(component);
+    }
+    return candidates;
+}
+
+} // namespace
+
+int GetLevel(ComponentQuality quality, int baseLevel) {
+    switch (quality) {
+    case ComponentQuality::N3: return 7 * baseLevel / 10;
+    case ComponentQuality::N2: return 8 * baseLevel / 10;
+    case ComponentQuality::N1: return 9 * baseLevel / 10;
+    case ComponentQuality::P0: return baseLevel;
+    case ComponentQuality::P1: return 4 * baseLevel / 3 + 40;
+    case ComponentQuality::P2: return 5 * baseLevel / 3 + 100;
+    case ComponentQuality::P3: return 6 * baseLevel / 3 + 150;
+    }
+    throw std::invalid_argument("quality");
+}
+
+ComponentQuality FromLevel(int level, int baseLevel) {
+    for (const auto quality : {ComponentQuality::P3, ComponentQuality::P2, ComponentQuality::P1})
+        if (level >= GetLevel(quality, baseLevel)) return quality;
+    for (const auto quality : {ComponentQuality::N3, ComponentQuality::N2, ComponentQuality::N1})
+        if (level <= GetLevel(quality, baseLevel)) return quality;
+    return ComponentQuality::P0;
+}
+
+ComponentQuality Randomize(ComponentQuality quality, Common::Random& random) {
+    const int grade = static_cast<int>(quality);
+    return static_cast<ComponentQuality>(random.SquareRange(std::max(grade - 1, 0), std::min(grade + 1, 6)));
+}
+
+GameDatabase::ModificationQuality ToModificationQuality(ComponentQuality quality) {
+    switch (quality) {
+    case ComponentQuality::N3: return N3;
+    case ComponentQuality::N2: return N2;
+    case ComponentQuality::N1: return N1;
+    case ComponentQuality::P1: return P1;
+    case ComponentQuality::P2: return P2;
+    case ComponentQuality::P3: return P3;
+    case ComponentQuality::P0: break;
+    }
+    throw std::invalid_argument("quality");
+}
+
+GameDatabase::ModificationQuality FromItemQuality(Common::ItemQuality quality, Common::Random& random) {
+    switch (quality) {
+    case Common::ItemQuality::Low: return static_cast<GameDatabase::ModificationQuality>(random.Range(0, 2));
+    case Common::ItemQuality::Medium: return P1;
+    case Common::ItemQuality::High: return P2;
+    case Common::ItemQuality::Perfect: return P3;
+    case Common::ItemQuality::Common: break;
+    }
+    throw std::invalid_argument("itemQuality");
+}
+
+Common::ItemQuality ToItemQuality(GameDatabase::ModificationQuality quality) {
+    switch (quality) {
+    case N3:
+    case N2:
+    case N1: return Common::ItemQuality::Low;
+    case P1: return Common::ItemQuality::Medium;
+    case P2: return Common::ItemQuality::High;
+    case P3: return Common::ItemQuality::Perfect;
+    }
+    throw std::invalid_argument("quality");
+}
+
+bool CompatibleWith(CellType component, CellType layout) {
+    if (layout == CellType{GameDatabase::Layout::CustomizableCell} || layout == CellType::Empty) return false;
+    if (component == CellType::Empty || component == layout) return true;
+    const auto isInnerOrOuter = [](CellType type) { return type == CellType::Outer || type == CellType::Inner; };
+    return (layout == CellType::InnerOuter && isInnerOrOuter(component)) ||
+           (component == CellType::InnerOuter && isInnerOrOuter(layout));
+}
+
+ComponentInfo::ComponentInfo(const Component* component, const ComponentMod* modification,
+                             GameDatabase::ModificationQuality quality, int level)
+    : _data(component),
+      _modification(modification),
+      _quality(HasModification() ? quality : N3),
+      _level(std::clamp(level, 0, MaxUpgradeLevel)) {}
+
+const Component& ComponentInfo::Data() const {
+    return _data ? *_data : Component::Empty();
+}
+
+const ComponentMod& ComponentInfo::ModificationType() const {
+    return _modification ? *_modification : ComponentMod::Empty();
+}
+
+bool ComponentInfo::IsValidModification() const {
+    return !HasModification() ||
+           std::ranges::find(Data().PossibleModifications, _modification) != Data().PossibleModifications.end();
+}
+
+Common::ItemQuality ComponentInfo::ItemQuality() const {
+    return HasModification() ? ToItemQuality(_quality) : Common::ItemQuality::Common;
+}
+
+Common::Price ComponentInfo::Price() const {
+    const auto price = WithQuality(20 * std::int64_t(Data().Level) + 50, *this);
+    return Common::Price::Common((Data().Weapon ? price * 2 : price) + 1);
+}
+
+Common::Price ComponentInfo::PremiumPrice() const {
+    const auto price = WithQuality(Data().Level, *this);
+    return Common::Price::Premium((Data().Weapon ? price * 3 / 2 : price) / 10 + 1);
+}
+
+std::string ComponentInfo::GetName(const Services::Localization& localization) const {
+    const auto name = localization.GetString(Data().Name);
+    return _level > 0 ? name + " +" + std::to_string(_level) : name;
+}
+
+bool ComponentInfo::operator==(const ComponentInfo& other) const {
+    return &ModificationType() == &other.ModificationType() && _quality == other._quality &&
+           Data().Id == other.Data().Id && _level == other._level;
+}
+
+std::int64_t ComponentInfo::SerializeToInt64() const {
+    const auto low = [](auto value, int bits) { return std::uint64_t(static_cast<std::uint8_t>(value)) << bits; };
+    const auto id = static_cast<std::uint32_t>(Data().Id.Value);
+    return static_cast<std::int64_t>(std::uint64_t(id) << 32 | low(_quality, 24) |
+                                     low(ModificationType().Id.Value, 16) | low(_level, 8));
+}
+
+ComponentInfo ComponentInfo::FromInt64(const GameDatabase::Database& database, std::int64_t value) {
+    return {database.Find<Component>(static_cast<std::int32_t>(value >> 32)),
+            database.Find<ComponentMod>(static_cast<std::uint8_t>(value >> 16)),
+            GameDatabase::ModificationQuality{static_cast<std::uint8_t>(value >> 24)},
+            static_cast<std::uint8_t>(value >> 8)};
+}
+
+std::int32_t ComponentInfo::SerializeToInt32Obsolete() const {
+    return (Data().Id.Value & 0x3fff) << 16 | static_cast<std::uint8_t>(_quality) << 8 |
+           static_cast<std::uint8_t>(ModificationType().Id.Value);
+}
+
+ComponentInfo ComponentInfo::FromInt32Obsolete(const GameDatabase::Database& database, std::int32_t value) {
+    return {database.Find<Component>(value >> 16), database.Find<ComponentMod>(static_cast<std::uint8_t>(value)),
+            GameDatabase::ModificationQuality{static_cast<std::uint8_t>(value >> 8)}};
+}
+
+ComponentInfo ComponentInfo::TryCreateRandomComponent(const GameDatabase::Database& database, int level,
+                                                      const GameDatabase::Faction* faction, Common::Random& random,
+                                                      bool allowRare, ComponentQuality maxQuality) {
+    const auto* component = Common::RandomElement(Candidates(database, level, faction, allowRare), random);
+    return component ? OfRandomQuality(*component, level, random, maxQuality) : ComponentInfo();
+}
+
+void ComponentInfo::CreateRandom(std::span<const Component* const> components, int count, int level,
+                                 Common::Random& random, ComponentQuality maxQuality,
+                                 const std::function<void(const ComponentInfo&)>& visit) {
+    Common::RandomElements(components, count, random, [&](const Component* component) {
+        visit(OfRandomQuality(*component, level, random, maxQuality));
+    });
+}
+
+ComponentInfo ComponentInfo::OfRandomQuality(const Component& component, int level, Common::Random& random,
+                                             ComponentQuality maxQuality) {
+    const auto usual = FromLevel(std::max(level, 10), std::max(component.Level, 10));
+    const auto quality = std::min(Randomize(usual, random), maxQuality);
+    if (quality == ComponentQuality::P0) return ComponentInfo(component);
+    return {&component, Common::RandomElement(component.PossibleModifications, random), ToModificationQuality(quality)};
+}
+
+ComponentInfo ComponentInfo::CreateRandomModification(const Component& component, Common::Random& random,
+                                                      GameDatabase::ModificationQuality minQuality,
+                                                      GameDatabase::ModificationQuality maxQuality) {
+    const auto quality = random.SquareRange(static_cast<int>(minQuality), static_cast<int>(maxQuality));
+    return {&component, Common::RandomElement(component.PossibleModifications, random),
+            GameDatabase::ModificationQuality{quality}};
+}
+
+} // namespace Constructor
