@@ -9,7 +9,7 @@ import math
 import os
 import sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
-from studio import ball, box, clear, crystal, photograph, ring, rock, save, tube
+from studio import ball, box, clear, crystal, photograph, ring, save, tube
 
 
 def around(count, radius, start=0):

@@ -22,7 +22,7 @@ def broken(ship, seed):
     cut = y * np.sin(.7 * seed) + x * np.cos(.7 * seed) + tear * .030        # where it broke in two
     burnt = step(.8, -.8, clouds(random, SIZE, SIZE, 2.1) + np.abs(cut) * 6 - .6)
     grey = hull[..., :3].mean(2, keepdims=True)
-    colour = (hull[..., :3] * .45 + grey * .55) * (.80 - .58 * burnt)[..., None]
+    colour = (hull[..., :3] * .60 + grey * .40) * (1.25 - .85 * burnt)[..., None]
     ember = np.exp(-((np.abs(cut) - .035) / .008) ** 2) * step(.1, 1.1, clouds(random, SIZE, SIZE, 1.8, 4))
     colour = colour + ember[..., None] * np.array([1, .36, .08])
     holes = step(1.35, 1.55, clouds(random, SIZE, SIZE, 1.8, 5))
