@@ -15,7 +15,7 @@ from multiprocessing import Pool
 from pathlib import Path
 
 import numpy as np
-from PIL import Image
+from PIL import Image, ImageFilter
 from scipy.ndimage import binary_erosion, distance_transform_edt, label as groups
 
 from relief import Relief, rgb, smooth
@@ -82,7 +82,7 @@ class Ship:
 
 # Parts that all ships share
 
-def engines(r, ship, f, dome=False):
+def engines(r, ship, f):
     metal = rgb(f.second) * .55
     for x, y, wide in ship.engines:
         back, radius = x - .5, wide / 2
@@ -96,8 +96,8 @@ def engines(r, ship, f, dome=False):
         inside = r.cover(bell)
         r.height = np.where(inside > .5, np.maximum(r.height, .30) * .35 + round_ * (.30 + .35 * radius), r.height)
         r.tint(inside, metal, .75)
-        r.groove((r.x - back - .34) + 0 * across, .05, .05, .5, inside)
-        r.groove((r.x - back - length * .78) + 0 * across, .05, .05, .5, inside)
+        r.groove(r.x - back - .34, .05, .05, .5, inside)
+        r.groove(r.x - back - length * .78, .05, .05, .5, inside)
         r.opacity = np.maximum(r.opacity, inside)
         # Fire: white in the middle of the mouth, the engine's colour around it.
         heat = np.clip(1 - (r.x - back - .02) / (length * .85), 0, 1) ** 1.25 * inside * np.clip(1.2 - across, 0, 1) ** .5
@@ -138,9 +138,9 @@ def mounts(r, ship, f):
                 r.height += r.cover(tube) * round_ * thick * 1.1
                 r.tint(r.cover(tube), rgb(f.metal) * .85, .7)
                 for ring in (cx0 + .3, (cx0 + cx1) / 2):
-                    r.groove(np.abs(r.x - ring) + 0 * r.y, .035, .05, .5, r.cover(tube))
+                    r.groove(np.abs(r.x - ring), .035, .05, .5, r.cover(tube))
                 r.tint(r.cover(np.maximum(tube, cx1 - .30 - r.x)), rgb(f.paint), .8)
-                r.groove(r.x - cx1 + .30 + 0 * r.y, .03, .04, .4, r.cover(tube))
+                r.groove(r.x - cx1 + .30, .03, .04, .4, r.cover(tube))
         else:
             # Guns: one for each row of cells, muzzles at the front edge.
             r.deck(pit, .10 if soft else -.04, .25 if soft else .05, rgb(f.bed) if f.bed else rgb(f.second) * .62, .6, soft)
@@ -167,7 +167,7 @@ def mounts(r, ship, f):
                     lens = r.bar(reach - thick * 2.4, at, reach - thick * .4, at, thick * .62)
                     r.shineout(r.cover(lens), rgb(f.light), 1.1, .12)
                 else:
-                    r.groove((r.x - reach + thick * 1.6) + 0 * r.y, .03, .05, .5, r.cover(gun))
+                    r.groove(r.x - reach + thick * 1.6, .03, .05, .5, r.cover(gun))
                     r.dark = np.maximum(r.dark, r.cover(r.disc(reach - thick * .3, at, thick * .5)) * .8)
 
 
@@ -186,7 +186,7 @@ def bridge(r, ship, f):
         r.add(r.bar(back + .35, 0, x - .35, 0, thin + .14), .20, .16, frame, .5, round_=True)
         canopy = r.bar(back + .55, 0, x - .45, 0, thin - .02)
         r.add(canopy, .22, thin, glass, 1.6, round_=True)
-        r.groove(r.x - back - .95 + 0 * r.y, .03, .03, .3, r.cover(canopy))
+        r.groove(r.x - back - .95, .03, .03, .3, r.cover(canopy))
         r.glow += (r.cover(canopy) * np.clip((r.x - back - .8) * .5, 0, .5))[..., None] * rgb(f.light) * .35
         return
     for grow, height in ((.55, .22), (.36, .22), (.18, .16)):
@@ -238,10 +238,7 @@ def skin(r, ship, f, shape, smallest, slant, tone=.07, lift=.05, groove=.045):
     r.height += (r.random.uniform(-1, 1, count) * lift)[label] * inside
     r.color *= 1 + ((r.random.uniform(-1, 1, count) * tone)[label] * inside)[..., None]
     r.groove(seam, groove, .045, .24, inside)
-    return label, count
 
-
-# The ways of building
 
 def dome(r, hull, height, reach):
     """A gentle rise towards the middle, so that the light falls off across the ship."""
@@ -252,6 +249,8 @@ def towards(r, shape):
     """How much the edge at a place looks to the nose (1) or the tail (-1)."""
     return r.blur(np.gradient(shape, axis=1) * r.scale, .12)
 
+
+# The ways of building
 
 def plates(r, ship, f, fine=1.0, bands=True):
     """Rolled plates on a frame, with decks that rise in steps."""
@@ -302,7 +301,7 @@ def traders(r, ship, f):
 
 
 def home(r, ship, f):
-    """The mother ship: plates like anybody's, and three gardens under glass."""
+    """Plates like anybody's; the mother ship has gardens under glass."""
     hull, deck = plates(r, ship, f)
     gold = rgb('c99a4a')
     if ship.size < 4:
@@ -346,30 +345,33 @@ def wings(r, ship, f):
     pane, vein, middles = r.webs(.85 if ship.size < 1 else 1.0)
     inside = r.cover(hull)
     count = len(middles)
-    tilt = r.random.uniform(-.22, .22, (2, count))
-    r.height += (tilt[0][pane] * (r.x - middles[:, 0][pane]) + tilt[1][pane] * (r.y - middles[:, 1][pane])) * inside
-    hue = smooth(np.hypot(r.x - ship.nose, r.y) / ship.side, .45, 1.15)[..., None]
-    r.color[:] = rgb(f.paint) * (1 - hue) * .85 + np.array([.32, .48, .95]) * hue * .95
-    r.color *= (r.random.uniform(.72, 1.12, count)[pane])[..., None]
-    r.shine[:] = 1.5
-    edge = np.clip(1 + (hull + .1) / .9, 0, 1)
-    r.glow += (inside * (.08 + .24 * edge ** 2))[..., None] * rgb(f.light)
-    r.opacity = inside * (.66 + .16 * edge)
-    frame = rgb(f.second)
-    for shape, height in ((vein - .035, .07), (np.abs(hull + .09) - .10, .22)):
+    tilt = r.random.uniform(-.20, .20, (2, count))
+    slope = tilt[0][pane] * (r.x - middles[:, 0][pane]) + tilt[1][pane] * (r.y - middles[:, 1][pane])
+    r.height += slope * inside
+    # Deep blue at the root, violet at the tips; each pane catches the light in its own way, a few of them fully.
+    tip = smooth(np.hypot(r.x - ship.nose, r.y) / ship.side, .35, 1.05)[..., None]
+    r.color[:] = np.array([.10, .44, .62]) * (1 - tip) + np.array([.30, .26, .78]) * tip
+    r.color *= r.random.uniform(.55, 1.35, count)[pane][..., None]
+    r.shine[:] = 1.7
+    cyan = rgb(f.light)
+    caught = np.where(r.random.random(count) < .16, r.random.uniform(.25, .6, count), .04)[pane] * np.clip(.6 + slope * 5, 0, 1.3)
+    rim = np.exp(-np.clip(np.minimum(vein, -hull), 0, None) / .09) * .34
+    r.glow += (inside * (caught + rim))[..., None] * cyan
+    r.opacity = inside * np.clip(.66 + caught * .5 + rim, 0, .95)
+    for shape, height, color in ((vein - .022, .06, cyan * .55), (np.abs(hull + .08) - .09, .22, cyan * .72)):
         shape = np.maximum(shape, hull)
-        r.add(shape, height, .06, frame * 1.5, .8)
+        r.add(shape, height, .06, color, .9)
         r.opacity = np.maximum(r.opacity, r.cover(shape))
     body = r.blur(r.open(r.region(ship.inner | ((ship.cells == '4') | (ship.cells == '5')), .5, .02), .45), .14)
     if ship.drone:
         body = r.bar(ship.tail + .9, 0, ship.nose - 2.2, 0, 0) - .75 * smooth(ship.nose + .5 - r.x, 0, 5)
+    r.glow *= 1 - r.cover(body)[..., None]
     r.deck(body, .55, .62, rgb(f.metal), .9, round_=True)
     r.opacity = np.maximum(r.opacity, r.cover(body))
     ring = (r.x + .25 * r.y ** 2 / max(ship.span, 1)) / .62 % 1
     r.height += ring * .07 * r.cover(body + .1)
     r.groove(np.minimum(ring, 1 - ring) * .62, .03, .05, .45, r.cover(body + .06))
     r.tint(r.cover(np.abs(r.y) - .10) * r.cover(body + .2), rgb(f.paint), .8)
-    return hull
 
 
 def lanterns(r, ship, f):
@@ -403,7 +405,6 @@ def lanterns(r, ship, f):
     radius = .75 + .1 * max(ship.size, 0)
     r.deck(r.disc(heart_x, 0, radius * 1.28), .25, .15, gold, 1.2)
     r.shineout(r.cover(r.disc(heart_x, 0, radius)), np.array([1.3, 1.1, .72]), 1.2, .55)
-    return hull
 
 
 def haulers(r, ship, f):
@@ -435,7 +436,6 @@ def haulers(r, ship, f):
         rail = np.maximum(np.abs(r.y - k * 2.6) - .13, hull + .14)
         r.deck(rail, .56, .08, rgb(f.paint) * .9, .5)
     fittings(r, ship, f, hull, 5 + 5 * max(ship.size, 0))
-    return hull
 
 
 def scrappers(r, ship, f):
@@ -458,35 +458,25 @@ def scrappers(r, ship, f):
     r.height += r.random.uniform(-.10, .10, count)[label] * r.cover(hull)
     r.groove(seam, .05, .07, .55, r.cover(hull))
     bolts = (np.abs(seam - .13) < .035) & ((r.x / .22 % 1 < .42) ^ (r.y / .22 % 1 < .42))
-    r.height += gaussian(bolts, r) * .05
+    r.height += r.blur(bolts.astype(np.float32), .02) * .05
     paints = np.array([rgb(c) for c in (f.metal, f.metal, '7b5a44', '6b6460', '9c8a6a', '54636a', 'a0522d', '8e8577')])
-    ship.patches = [paints[r.random.randint(len(paints), size=count)] * r.random.uniform(.75, 1.1, (count, 1)) for _ in range(2)]
-    ship.patch_of = label
-    rust = smooth(r.noise(.35) + r.noise(.09) * .5, .5, 1.6)
-    ship.rust = rust
+    # Each half has its own patches: nobody here owns two plates of one colour.
+    upper, lower = (paints[r.random.randint(len(paints), size=count)] * r.random.uniform(.75, 1.1, (count, 1)) for _ in range(2))
+    rust = smooth(r.noise(.35) + r.noise(.09) * .5, .5, 1.6)[..., None] * .6
+
+    def coat(color):
+        bare = np.abs(color - rgb(f.metal)).max(axis=2, keepdims=True) < .04
+        color = np.where(bare, np.concatenate([upper[label], lower[label][::-1]]), color)
+        worn = np.concatenate([rust, rust[::-1]])
+        return color * (1 - worn) + np.array([.36, .17, .08]) * worn
+
+    r.coat = coat
     deck = r.open(r.region(ship.inner, .4, 0), .45)
     r.deck(deck, .30, .10)
     label2, seam2, _ = r.panels(.9, -.15, .7)
     r.groove(seam2, .04, .06, .5, r.cover(deck))
     r.groove(deck + .2, .05, .06, .5)
     fittings(r, ship, f, hull, 8 + 7 * max(ship.size, 0))
-    return hull
-
-
-def gaussian(mask, r):
-    return r.blur(mask.astype(np.float32), .02)
-
-
-def patchwork(ship, r):
-    """Each half has its own patches: nobody here owns two plates of one colour."""
-    def paint(color):
-        upper, lower = (p[ship.patch_of] for p in ship.patches)
-        coat = np.concatenate([upper, lower[::-1]])
-        own = np.abs(color - rgb(FACTIONS[9].metal)).max(axis=2, keepdims=True) < .04
-        rust = np.concatenate([ship.rust, ship.rust[::-1]])[..., None] * .6
-        color = np.where(own, coat, color)
-        return color * (1 - rust) + np.array([.36, .17, .08]) * rust
-    return paint
 
 
 def growths(r, ship, f):
@@ -524,7 +514,6 @@ def growths(r, ship, f):
             if shell[row, column] < -.30 and ship.free(x - .3, x + .3, y):
                 r.add(r.disc(x, y, .24), .12, .12, dark * 1.3, .8, round_=True)
                 r.shineout(r.cover(r.disc(x, y, .12)), rgb(f.light), 1.0, .22)
-    return hull
 
 
 def ghosts(r, ship, f):
@@ -536,7 +525,7 @@ def ghosts(r, ship, f):
     r.add(hull, .8, .9, round_=True)
     dome(r, hull, 1.2, 1.2)
     flow = r.blur(hull, .5)
-    for depth in np.arange(.50, 4, .62):
+    for depth in np.arange(.50, 4, .62 if ship.size < 3 else 1.1):
         r.groove(flow + depth, .035, .07, .32, r.cover(hull + .3))
     label, seam, count = r.panels(1.6, ship.sweep)
     r.groove(seam, .03, .05, .30, r.cover(hull + .5))
@@ -549,7 +538,6 @@ def ghosts(r, ship, f):
     r.opacity *= 1 - .8 * fade
     r.glow += (fade * r.cover(hull) * .16)[..., None] * np.array([.7, .8, 1.2])
     r.shine[:] = .9
-    return hull
 
 
 def guardians(r, ship, f):
@@ -580,7 +568,6 @@ def guardians(r, ship, f):
     core = r.open(r.region(ship.inner, .6, 0, .12), .5)
     r.groove(core, .05, .08, .5)
     r.shine[:] = 1.1
-    return hull
 
 
 def bubbles(ship, smallest, most=24):
@@ -632,7 +619,6 @@ def minds(r, ship, f):
             eye = r.disc(x, y, radius * .20)
             r.groove(eye - .05, .05, .06, .6)
             r.shineout(r.cover(eye), rgb(f.light), 1.0, .25)
-    return hull
 
 
 def divers(r, ship, f):
@@ -667,13 +653,12 @@ def divers(r, ship, f):
                     continue
                 r.add(r.disc(px, py, .20), .10, .06, brass, 1.0)
                 r.shineout(r.cover(r.disc(px, py, .12)), rgb(f.light), 1.0, .2)
-    return hull
 
 
 FACTIONS = {
     0: Faction(home, 'cfc9bd', '66707c', 'd8783a', 'ffe2a0', 'C'),
     1: Faction(traders, 'd3dae0', '66737f', '3f8fd0', 'a8e4ff', 'C'),
-    2: Faction(wings, '42566a', '2b4653', '8fe3f0', '8ff4ff', 'L', '6f8796'),
+    2: Faction(wings, '34465c', '2b4653', '8fe3f0', '8ff4ff', 'L', '6f8796'),
     3: Faction(haulers, '8d8678', '4c4843', 'e0a020', 'ffd27a', 'T'),
     4: Faction(navy, '7d7f88', '3d4048', 'c2452d', 'ffb08a', 'C'),
     5: Faction(growths, '9db356', '3f5a2b', '7fb04a', 'e2ff7a', 'S', 'd9d3a0', '5d7a38', True),
@@ -683,7 +668,7 @@ FACTIONS = {
     9: Faction(scrappers, '8a6a50', '4c3b30', '9a6b45', 'ffb060', 'M', '6a5a50'),
     10: Faction(ghosts, 'd5d3e2', '85839c', 'e6e4f2', 'c8d4ff', 'T', 'b9b7cc', '8f8da8', True),
     11: Faction(divers, '3c66c0', '1f3261', '2e62d8', '8fd0ff', 'S', 'b08a4a'),
-    12: Faction(guardians, '3f3347', '241c2c', 'e268c8', 'ff9cec', 'S', '4a3f52', '2a2032', True),
+    12: Faction(guardians, '332a3b', '1d1724', 'e268c8', 'ff9cec', 'S', '4a3f52', '2a2032', True),
 }
 
 
@@ -697,7 +682,7 @@ def draw(path, size=None, maker=None):
     mounts(r, ship, faction)
     if not ship.base and not ship.drone and 'Engines' in record:      # nobody lives in a drone or a satellite
         bridge(r, ship, faction)
-    return r.picture(patchwork(ship, r) if hasattr(ship, 'patches') else None)
+    return r.picture()
 
 
 def write(picture, path):
@@ -711,7 +696,7 @@ def write(picture, path):
 def save(path):
     picture = draw(path)
     for folder, side in (('Ship', None), ('ShipIcon', 96)):
-        small = picture if side is None else picture.resize((side, side), Image.LANCZOS)
+        small = picture if side is None else picture.resize((side, side), Image.LANCZOS).filter(ImageFilter.UnsharpMask(1, 60, 2))
         write(small, ASSETS / 'Sprites' / folder / f'{path.stem}.png')
     return path.stem
 

@@ -60,14 +60,12 @@ def rail():
 
 def prism():
     r = canvas(3)
-    away, angle = np.hypot(r.x - 1.9, r.y), np.arctan2(r.y, r.x - 1.9)
     body(r, r.disc(1.9, 0, .92), .3, .12, '5c6c7c')
     long = np.abs(r.y) * 2.3 + np.abs(r.x - 2.55) * .62 - .86
     crystal = long * .42
     cover = r.cover(crystal)
     body(r, crystal, .7, .75, 'a9dcec', 1.8)
     r.glow += (cover * np.clip((r.x - 1.4) / 3.4, 0, .7))[..., None] * rgb('c8f6ff')
-    r.groove(r.y - .0 * r.x, .03, -.05, .1, cover)
     for turn in (.55, 2.6):
         claw = r.bar(1.9 + np.cos(turn) * .85, np.sin(turn) * .85, 1.9 + np.cos(turn) * .28 + .15, np.sin(turn) * .42, .11)
         body(r, claw, .35, .11, '8796a4', 1.0, True)
@@ -81,7 +79,7 @@ def drum():
     shape = r.box(1.25, 2.55, -.72, .72, .10)
     body(r, shape, .65, .72, 'a39a88', .7, True)
     for x in (1.5, 1.9, 2.3):
-        r.groove(np.abs(r.x - x) + 0 * r.y, .05, .06, .5, r.cover(shape))
+        r.groove(np.abs(r.x - x), .05, .06, .5, r.cover(shape))
     stripes = ((r.x + r.y) / .3 % 1 < .5)[..., None]
     r.tint(r.cover(r.box(.82, 1.12, -.88, .88, .05)), np.where(stripes, rgb('d89a20'), rgb('2a2723')))
     return r
@@ -95,7 +93,7 @@ def tank():
     shape = r.disc(1.85, 0, .86)
     body(r, shape, .75, .86, 'aebcc6', 1.3, True)
     r.groove(shape + .30, .035, .05, .45)
-    r.groove(np.abs(r.y) - .0, .03, .04, .4, r.cover(shape + .3))
+    r.groove(r.y, .03, .04, .4, r.cover(shape + .3))
     return r
 
 

@@ -87,6 +87,7 @@ class Relief:
         self.glow = np.zeros(shape + (3,), np.float32)          # light of its own
         self.dark = np.zeros(shape, np.float32)                 # soot, gaps and holes
         self.opacity = np.zeros(shape, np.float32)
+        self.coat = None                                        # changes the colours of the whole ship, both halves
 
     # Shapes
 
@@ -98,8 +99,7 @@ class Relief:
 
     def distance(self, inside):
         """The distance field of a mask."""
-        reach = self.half
-        both = np.pad(np.concatenate([inside, inside[::-1][:reach]]), 1)
+        both = np.pad(np.concatenate([inside, inside[::-1]]), 1)
         field = distance_transform_edt(~both) - distance_transform_edt(both)
         field = gaussian_filter(field[1:-1, 1:-1].astype(np.float32), 1.1, mode='nearest')
         return field[:self.half] / self.scale
@@ -227,15 +227,15 @@ class Relief:
 
     # Light
 
-    def picture(self, patches=None):
+    def picture(self):
         """Mirrors the relief and lights it: sun from the upper left, a cold edge at the lower right."""
         both = lambda field: np.concatenate([field, field[::-1]])
         height, color, shine, glow = both(self.height), both(self.color), both(self.shine), both(self.glow)
         dark, opacity = both(self.dark), both(self.opacity)
         scale = self.scale
         height = height - .5 * (opacity < .04)                  # beyond the edge there is no floor that could shade it
-        if patches is not None:
-            color = patches(color)
+        if self.coat:
+            color = self.coat(color)
 
         down, right = np.gradient(height * scale)
         normal = np.stack([-right, -down, np.full_like(height, .8)], axis=2)
