@@ -1,6 +1,7 @@
 #pragma once
 
-#include "database/records/All.h"
+#include "database/Reader.h"
+#include "database/records/Forward.h"
 #include "database/Source.h"
 
 #include <tuple>
@@ -21,6 +22,9 @@ using SettingsKinds = KindList<CombatSettings, DatabaseSettings, DebugSettings, 
                                GalaxySettings, LocalizationSettings, MusicPlaylist, ShipModSettings, ShipSettings,
                                SkillSettings, SpecialEventSettings, UiSettings, WeaponSlots>;
 
+// A new record that reads itself from the current reader.
+template <class T> std::shared_ptr<void> Make();
+
 // The typed records of one load. They are made once, each when it is first referred to, and never change but for the
 // components of builds.
 class Content {
@@ -30,17 +34,21 @@ public:
 
     template <class T> const std::vector<const T*>& All() const { return std::get<std::vector<const T*>>(_items); }
     template <class T> T* Find(int id) const { return static_cast<T*>(Find(T::RecordType, id)); }
-    template <class T> const T& Settings() const { return *std::get<std::unique_ptr<T>>(_settings); }
+    template <class T> const T& Settings() const { return *std::get<std::shared_ptr<const T>>(_settings); }
 
     // For records under construction.
-    template <class T> const T* Get(int id);
-    template <class T> void Add(int id, T* record);
+    template <class T> [[gnu::used]] const T* Get(int id);    // none when there is no such record
+    template <class T> [[gnu::used]] const T* Demand(int id); // fails then
+    template <class T> void Add(int id, T* record) {
+        if (!_known[T::RecordType].emplace(id, record).second) Fail("Registered twice: " + ItemId<T>(id).ToString());
+        std::get<std::vector<const T*>>(_items).push_back(record);
+    }
 
     MediaFiles Media;
 
 private:
     template <class... T> static std::tuple<std::vector<const T*>...> ListsOf(KindList<T...>);
-    template <class... T> static std::tuple<std::unique_ptr<T>...> PointersTo(KindList<T...>);
+    template <class... T> static std::tuple<std::shared_ptr<const T>...> PointersTo(KindList<T...>);
 
     void* Find(ItemType type, int id) const;
     template <class... T> void LoadItems(KindList<T...>);

@@ -4,6 +4,7 @@
 #include "database/ArchiveSource.h"
 #include "database/Content.h"
 #include "database/FolderSource.h"
+#include "database/records/All.h"
 #include "database/Registry.h"
 #include "engine/Context.h"
 #include "engine/Files.h"

@@ -7,6 +7,7 @@
 #include "engine/Files.h"
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
 namespace GameDatabase {
 namespace {

@@ -1,5 +1,6 @@
 #include "database/FormulaText.h"
 
+#include "common/Random.h"
 #include "common/Trace.h"
 #include "database/Formula.h"
 #include "database/Types.h"
@@ -8,7 +9,6 @@
 #include <cmath>
 #include <limits>
 #include <numbers>
-#include <random>
 
 namespace GameDatabase {
 namespace {
@@ -126,18 +126,17 @@ Value Power(Value left, Value right) {
 }
 
 // Draws that no saved game depends on.
-std::uint32_t Draw() {
-    thread_local std::mt19937 random{std::random_device{}()};
-    return random();
+Common::Random& Chance() {
+    thread_local Common::Random random;
+    return random;
 }
 
 Value DrawInt(int low, int high) {
-    const auto span = static_cast<std::uint32_t>(high) - static_cast<std::uint32_t>(low);
-    return Value::Of(high <= low ? low : Wrap(static_cast<std::uint32_t>(low) + Draw() % span));
+    return Value::Of(high > low ? Chance().Next(low, high) : low);
 }
 
 Value DrawFloat(float low, float high) {
-    return Value::Of(low + (high - low) * static_cast<float>(Draw() / 4294967295.0));
+    return Value::Of(low + (high - low) * Chance().NextFloat());
 }
 
 Value Combine(Op operation, Value left, Value right) {

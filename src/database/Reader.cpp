@@ -2,8 +2,7 @@
 
 #include "database/Field.h"
 
-#include <cmath>
-#include <cstring>
+#include <nlohmann/json.hpp>
 
 namespace GameDatabase {
 namespace {
@@ -86,6 +85,25 @@ int Reader::ReadId(const char* key) {
     if (!json) return 0;
     if (!json->is_number()) FailType(key, "number");
     return Whole(json->get<double>());
+}
+
+std::vector<const Json*> Reader::FindList(const char* key) {
+    const auto* list = Find(key);
+    if (!list) return {};
+    if (!list->is_array()) FailType(key, "list");
+    std::vector<const Json*> elements;
+    elements.reserve(list->size());
+    for (const auto& element : *list) elements.push_back(element.is_null() ? nullptr : &element);
+    return elements;
+}
+
+std::vector<int> Reader::ReadIds(const char* key) {
+    std::vector<int> ids;
+    for (const auto* element : FindList(key)) {
+        if (!element || !element->is_number()) FailType(key, "list of numbers");
+        ids.push_back(Whole(element->get<double>()));
+    }
+    return ids;
 }
 
 void Reader::Remember(const char* name, FormulaValue value) {

@@ -2,7 +2,7 @@
 
 #include "database/FormulaText.h"
 
-#include <nlohmann/json.hpp>
+#include <nlohmann/json_fwd.hpp>
 
 namespace GameDatabase {
 
@@ -27,6 +27,8 @@ public:
 
     const Json* Find(const char* key); // none: absent or null
     int ReadId(const char* key);       // 0 when absent: ids begin there
+    std::vector<int> ReadIds(const char* key);
+    std::vector<const Json*> FindList(const char* key); // none where an element is null
     GameDatabase::Content* Content() const { return _content; }
 
     // Numbers and switches are variables of the record's formulas.

@@ -1,6 +1,7 @@
 #include "database/Registry.h"
 
 #include "database/Content.h"
+#include "database/records/All.h"
 
 namespace GameDatabase {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-// Every record with an id, for those who only pass it on.
+// All records, for those who only pass them on.
 namespace GameDatabase {
 
 struct Ammunition;
@@ -30,5 +30,20 @@ struct StatUpgradeTemplate;
 struct Technology;
 struct VisualEffect;
 struct Weapon;
+
+struct CombatSettings;
+struct DatabaseSettings;
+struct DebugSettings;
+struct ExplorationSettings;
+struct FactionsSettings;
+struct GalaxySettings;
+struct LocalizationSettings;
+struct MusicPlaylist;
+struct ShipModSettings;
+struct ShipSettings;
+struct SkillSettings;
+struct SpecialEventSettings;
+struct UiSettings;
+struct WeaponSlots;
 
 } // namespace GameDatabase

@@ -1,0 +1,9 @@
+#include "database/records/BehaviorTrees.h"
+
+#include "database/Make.h"
+
+namespace GameDatabase {
+
+template std::shared_ptr<void> Make<BehaviorTreeModel>();
+
+} // namespace GameDatabase
