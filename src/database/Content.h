@@ -3,6 +3,7 @@
 #include "database/Reader.h"
 #include "database/records/Forward.h"
 #include "database/Source.h"
+#include "database/Types.h"
 
 #include <tuple>
 #include <unordered_map>

@@ -93,8 +93,9 @@ const MediaFile* Database::FindImage(const std::string& name) const {
 const MediaFile* Database::FindAudioClip(const std::string& name) const {
     return FindByName(_contents.back()->Media.AudioClips, name);
 }
-const std::string* Database::FindLocalization(const std::string& language) const {
-    return FindByName(_contents.back()->Media.Localizations, language);
+std::optional<std::string> Database::GetLocalization(std::string_view language) const {
+    const auto* texts = FindByName(_contents.back()->Media.Localizations, std::string(language));
+    return texts ? std::optional(*texts) : std::nullopt;
 }
 
 void Database::LookForMods() {
@@ -188,6 +189,7 @@ void Database::Load(std::unique_ptr<Source> source) {
 
 // Ships and windows may still hold old records, so only what records do not need goes.
 void Database::Clear() {
+    if (!_registry && !_contents.empty()) return; // nothing is loaded
     if (!_contents.empty()) _contents.back()->Media = {};
     _contents.push_back(std::make_unique<Content>());
     _registry.reset();

@@ -4,13 +4,10 @@
 #include "database/records/Forward.h"
 #include "database/Source.h"
 #include "database/Types.h"
+#include "services/Localization.h"
 
 #include <span>
 #include <vector>
-
-namespace Engine {
-class Context;
-}
 
 namespace GameDatabase {
 
@@ -33,11 +30,11 @@ struct ModInfo {
 //
 // Records live as long as the database, also those of an earlier load; but who keeps some should take the new ones when
 // `DatabaseLoaded` fires. Everything here belongs to the main thread; finished records may be read by any.
-class Database {
+class Database : public Services::LocalizationSource {
 public:
     explicit Database(Engine::Context& context);
     Database(std::unique_ptr<Source> builtIn, std::filesystem::path mods);
-    ~Database();
+    ~Database() override;
 
     Common::Signal<const Source*> DatabaseLoading; // what is about to load; none: the built-in database alone
     Common::Signal<> DatabaseLoaded;
@@ -52,7 +49,7 @@ public:
     // What a mod brings along, by name. None when it does not.
     const MediaFile* FindImage(const std::string& name) const;
     const MediaFile* FindAudioClip(const std::string& name) const;
-    const std::string* FindLocalization(const std::string& language) const;
+    std::optional<std::string> GetLocalization(std::string_view language) const override;
 
     void LookForMods();
     bool TryAddModFromFile(const std::filesystem::path& path);

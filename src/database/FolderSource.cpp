@@ -2,12 +2,10 @@
 
 #include "common/Trace.h"
 #include "common/Unicode.h"
-#include "database/Reader.h"
-#include "database/Types.h"
+#include "database/Registry.h"
 #include "engine/Files.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 namespace GameDatabase {
 namespace {
@@ -29,7 +27,7 @@ std::string Ending(const std::filesystem::path& file) {
 Version FindVersion(const std::vector<std::filesystem::path>& files) {
     for (const auto& file : files) {
         if (Ending(file) != ".JSON") continue;
-        const auto object = Json::parse(ReadText(file));
+        const auto object = ParseJson(ReadText(file), file.string());
         if (!object.is_object()) continue;
         Reader reader(&object, nullptr);
         if (reader.ReadId("ItemType") == static_cast<int>(ItemType::DatabaseSettings))

@@ -51,8 +51,10 @@ Reader::Reader(const Json* object, GameDatabase::Content* content, const std::st
       _outer(current),
       _depth(current ? current->_depth + 1 : 0),
       _firstVariable(variables.size()) {
-    if (object && !object->is_object()) Fail("A record is no JSON object");
-    if (_depth > MaxDepth) Fail("Records are nested too deeply");
+    const char* fault = object && !object->is_object() ? "A record is no JSON object"
+                        : _depth > MaxDepth            ? "Records are nested too deeply"
+                                                       : nullptr;
+    if (fault) throw DatabaseException(InFile(fault, _fileName ? *_fileName : ""));
     current = this;
 }
 
@@ -115,9 +117,13 @@ const std::shared_ptr<FormulaScope>& Reader::Formulas() {
     return _formulas;
 }
 
+std::string InFile(const std::string& message, const std::string& fileName) {
+    return fileName.empty() ? message : message + " (" + fileName + ")";
+}
+
 void Fail(const std::string& message) {
     const auto* fileName = current ? current->_fileName : nullptr;
-    throw DatabaseException(fileName && !fileName->empty() ? message + " (" + *fileName + ")" : message);
+    throw DatabaseException(fileName ? InFile(message, *fileName) : message);
 }
 
 Field::operator int() const {

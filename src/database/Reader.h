@@ -10,6 +10,7 @@ class Content;
 
 // Throws, naming the file of the record under construction.
 [[noreturn]] void Fail(const std::string& message);
+std::string InFile(const std::string& message, const std::string& fileName);
 
 // Keys stay in the order of the file, so that a record that is written back reads as its author left it.
 using Json = nlohmann::ordered_json;

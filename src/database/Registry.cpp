@@ -35,6 +35,15 @@ void CheckNesting(const std::string& text) {
 
 } // namespace
 
+Json ParseJson(const std::string& text, const std::string& fileName) {
+    try {
+        CheckNesting(text);
+        return Json::parse(text);
+    } catch (const std::exception& error) {
+        throw DatabaseException(InFile(error.what(), fileName));
+    }
+}
+
 void Registry::LoadMod(const Source& source) {
     const auto version = source.Version();
     if (version != CurrentVersion)
@@ -58,12 +67,7 @@ void Registry::LoadBuiltIn(const Source& source) {
 }
 
 void Registry::LoadJson(const std::string& name, const std::string& text) {
-    try {
-        CheckNesting(text);
-        LoadRecord(name, Json::parse(text));
-    } catch (const Json::exception& error) {
-        throw DatabaseException(std::string(error.what()) + " (" + name + ")");
-    }
+    LoadRecord(name, ParseJson(text, name));
 }
 
 void Registry::LoadRecord(const std::string& name, Json object) {

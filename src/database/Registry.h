@@ -11,6 +11,9 @@
 
 namespace GameDatabase {
 
+// Throws with the file's name when the text is no JSON.
+Json ParseJson(const std::string& text, const std::string& fileName);
+
 // A record as its file gives it. Typed records are made from it, and an edited build is written back through it.
 struct RawRecord {
     Json Object;

@@ -1,0 +1,64 @@
+#include "database/Database.h"
+#include "database/records/Settings.h"
+#include "engine/Files.h"
+
+#include <benchmark/benchmark.h>
+#include <nlohmann/json.hpp>
+
+#include <ctime>
+
+using namespace GameDatabase;
+
+namespace {
+
+// Other programs on the machine take no part in it.
+double ProcessorTime(const auto& work) {
+    const auto start = std::clock();
+    work();
+    return static_cast<double>(std::clock() - start);
+}
+
+// The whole built-in database, as a ratio to the JSON library alone that parses the same files. At most 2.
+void LoadDatabase(benchmark::State& state) {
+    const std::string folder = PROJECT_FOLDER "/assets/Database";
+    double parsing = 0, loading = 0;
+    for (auto _ : state) {
+        parsing += ProcessorTime([&] {
+            for (const auto& file : Engine::ListFiles(folder))
+                if (file.extension() == ".json")
+                    benchmark::DoNotOptimize(nlohmann::ordered_json::parse(*Engine::ReadFile(file)));
+        });
+        loading += ProcessorTime([&] {
+            Database database(std::make_unique<BuiltInSource>(folder), "");
+            database.LoadDefault();
+        });
+    }
+    state.counters["ratio"] = loading / parsing;
+}
+BENCHMARK(LoadDatabase)->Unit(benchmark::kMillisecond);
+
+// "MIN(3*distance/5 - 5, MaxEnemyShipsLevel)", as a ratio to the same in C++. At most 40.
+void EvaluateFormula(benchmark::State& state) {
+    const Database database(std::make_unique<BuiltInSource>(""), "");
+    const auto& settings = database.Settings<GalaxySettings>();
+    const auto sum = [](const auto& level) {
+        return ProcessorTime([&] {
+            for (int distance = 0; distance < 1000000; ++distance) {
+                int input = distance % 700;
+                benchmark::DoNotOptimize(input);
+                benchmark::DoNotOptimize(level(input));
+            }
+        });
+    };
+    double bare = 0, formula = 0;
+    for (auto _ : state) {
+        bare += sum([&](int distance) {
+            return std::clamp(std::min(3 * distance / 5 - 5, settings.MaxEnemyShipsLevel), 0, 500);
+        });
+        formula += sum(settings.EnemyLevel);
+    }
+    state.counters["ratio"] = formula / bare;
+}
+BENCHMARK(EvaluateFormula)->Unit(benchmark::kMillisecond);
+
+} // namespace

@@ -1,0 +1,236 @@
+#include "common/Mutation.h"
+#include "common/Scrambler.h"
+#include "database/ArchiveSource.h"
+#include "database/records/All.h"
+#include "database/TextDatabase.h"
+#include "engine/Files.h"
+#include "RecordingLog.h"
+#include "TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <zlib.h>
+
+using namespace GameDatabase;
+using Common::ByteWriter;
+using testing::internal::CaptureStderr;
+using testing::internal::GetCapturedStderr;
+
+namespace {
+
+constexpr auto Settings = R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7})";
+
+std::string Archive(ByteWriter content, bool isNew = true) {
+    const auto plain = content.Take();
+    Common::Bytes packed(compressBound(plain.size()));
+    uLongf size = packed.size();
+    compress(packed.data(), &size, plain.data(), plain.size());
+    packed.resize(size);
+    Common::Scrambler::Encrypt(packed);
+    return (isNew ? "\x5E\xBA\x7A\xDA" : "") + std::string(packed.begin(), packed.end());
+}
+
+ByteWriter Header(const std::string& name, const std::string& id) {
+    ByteWriter writer;
+    writer.WriteInt(0);
+    writer.WriteString(name);
+    writer.WriteString(id);
+    writer.WriteInt(1);
+    writer.WriteInt(7);
+    return writer;
+}
+
+void AddRecord(ByteWriter& writer, const std::string& json) {
+    writer.WriteByte(1);
+    writer.WriteString(json);
+}
+
+class Mods : public testing::Test {
+protected:
+    void Add(const std::string& name, const std::string& content) { Engine::WriteFile(_folder.Path / name, content); }
+    std::string Read(const std::string& name) { return Engine::ReadFile(_folder.Path / name).value_or("missing"); }
+    std::string Path(const std::string& name) { return (_folder.Path / name).string(); }
+
+    const TemporaryFolder _folder;
+    RecordingLog _log;
+    TextDatabase _database{{
+                               R"({"ItemType": 6, "Id": 1, "Name": "old"})",
+                               R"({"ItemType": 6, "Id": 2, "Name": "gone"})",
+                               R"({"ItemType": 6, "Id": 3, "Name": "kept"})",
+                               R"({"ItemType": 8, "Id": 9, "ShipId": 3})",
+                               R"({"ItemType": 100, "MaxVelocity": 50})",
+                           },
+                           _folder.Path};
+    std::string _error;
+};
+
+TEST_F(Mods, AFolderJoinsOverTheBuiltInContent) {
+    Add("mine/id", "My mod \r\nmy id\n");
+    Add("mine/settings.json", Settings);
+    Add("mine/ships/a.json", R"({"ItemType": 6, "Id": 1, "Name": "new"})");
+    Add("mine/ships/b.json", R"({"ItemType": 6, "Id": 2, "Disabled": true})");
+    Add("mine/Art/Hull.PNG", "picture");
+    Add("mine/Art/boom.ogg", "sound");
+    Add("mine/German.xml", "texts");
+    Add("mine/notes.txt", "");
+    _database.LookForMods();
+    ASSERT_EQ(_database.AvailableMods().size(), 1u);
+    EXPECT_EQ(_database.AvailableMods()[0].Name, "My mod ");
+
+    std::string events;
+    const auto loading = _database.DatabaseLoading.Subscribe([&](const Source* source) { events += source->Id(); });
+    const auto loaded = _database.DatabaseLoaded.Subscribe([&] { events += " loaded"; });
+    const auto* old = _database.Find<Ship>(1);
+    ASSERT_TRUE(_database.TryLoad("MY ID", _error)) << _error;
+    EXPECT_EQ(events, "my id loaded");
+    EXPECT_EQ(_database.Id(), "my id");
+    EXPECT_TRUE(_database.IsEditable());
+    EXPECT_EQ(old->Name, "old"); // whoever still holds it may read it
+    EXPECT_EQ(_database.Find<Ship>(1)->Name, "new");
+    EXPECT_EQ(_database.Find<Ship>(2), nullptr);
+    EXPECT_EQ(_database.Find<Ship>(3)->Name, "kept");
+    EXPECT_EQ(_database.All<Ship>().size(), 2u);
+    EXPECT_EQ(_database.FindImage("hull.png")->Bytes(), "picture");
+    EXPECT_EQ(_database.FindAudioClip("Boom")->Bytes(), "sound");
+    EXPECT_EQ(_database.GetLocalization("german"), "texts");
+    EXPECT_EQ(_database.FindImage("hull"), nullptr);
+    EXPECT_EQ(_log.Lines(), "");
+
+    Add("mine/settings.json", R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7,
+                                  "UnloadOriginalDatabase": true, "ModName": "Alone"})");
+    ASSERT_TRUE(_database.TryLoad("my id", _error)) << _error;
+    EXPECT_EQ(_database.Name(), "Alone");
+    EXPECT_EQ(_database.All<Ship>().size(), 1u);
+    EXPECT_EQ(_database.Settings<ShipSettings>().MaxVelocity, 30);
+}
+
+TEST_F(Mods, EditedBuildsAreWrittenBackAndKeepWhatTheirAuthorAdded) {
+    Add("mod/settings.json", Settings);
+    Add("mod/stats.json", R"({"ItemType": 11, "Id": 4})");
+    Add("mod/part.json", R"({"ItemType": 1, "Id": 7, "ComponentStatsId": 4})");
+    Add("mod/build.json", R"({"ItemType": 8, "Note": "four    spaces", "Id": 5, "ShipId": 3, "Components": []})");
+    _database.LookForMods();
+    ASSERT_TRUE(_database.TryLoad("mod", _error)) << _error;
+
+    const auto* build = _database.Find<ShipBuild>(5);
+    InstalledComponent installed;
+    installed.Component = _database.Find<Component>(7);
+    installed.X = 2;
+    _database.SetComponents(*build, {installed});
+    _database.SaveShipBuild(5);
+    EXPECT_EQ(build->Components.size(), 1u);
+    EXPECT_EQ(Read("mod/build.json"), R"({
+  "ItemType": 8,
+  "Note": "four    spaces",
+  "Id": 5,
+  "ShipId": 3,
+  "Components": [
+    {
+      "ComponentId": 7,
+      "Modification": 0,
+      "Quality": 0,
+      "X": 2,
+      "Y": 0,
+      "BarrelId": 0,
+      "Behaviour": 0,
+      "KeyBinding": 0
+    }
+  ]
+})");
+
+    _database.SaveShipBuild(9); // not the mod's
+    _database.SaveShipBuild(10);
+    EXPECT_EQ(_log.Lines(), "SaveShipBuild: ShipBuild_9 belongs to the built-in database\n"
+                            "SaveShipBuild: not found ShipBuild_10\n");
+}
+
+TEST_F(Mods, AFaultyModLeavesTheBuiltInDatabaseToLoad) {
+    Add("twice/settings.json", Settings);
+    Add("twice/a.json", R"({"ItemType": 6, "Id": 7})");
+    Add("twice/b.json", R"({"ItemType": 6, "Id": 7})");
+    Add("broken/a.json", "{");
+    Add("stray.txt", "no mod");
+    CaptureStderr();
+    _database.LookForMods();
+    EXPECT_EQ(_log.Lines(),
+              "invalid mod file - " + Path("stray.txt") + "\ninvalid database - " + Path("broken") + "\n");
+    EXPECT_FALSE(_database.TryLoad("twice", _error));
+    GetCapturedStderr();
+    EXPECT_EQ(_error, "Duplicate Ship ID - 7 (" + Path("twice/b.json") + ")");
+    EXPECT_EQ(_database.Find<Ship>(1), nullptr);
+
+    EXPECT_FALSE(_database.TryLoad("nobody", _error));
+    EXPECT_EQ(_error, "Mod nobody is not found");
+    _database.LoadDefault();
+    EXPECT_EQ(_database.Find<Ship>(1)->Name, "old");
+    EXPECT_EQ(_database.Id(), "");
+}
+
+TEST_F(Mods, AnArchiveSkipsWhatItCannotUse) {
+    auto writer = Header("Archive", "archive");
+    AddRecord(writer, R"({"ItemType": 6, "Id": 1, "Name": "first"})");
+    writer.WriteByte(7); // no such thing
+    AddRecord(writer, R"({"ItemType": 6, "Id": 1, "Name": "second"})");
+    for (const auto& [tag, name] : {std::pair(2, "hull.png"), std::pair(3, "German"), std::pair(5, "boom")}) {
+        writer.WriteByte(static_cast<std::uint8_t>(tag));
+        writer.WriteString(name);
+        writer.WriteString("data");
+    }
+    writer.WriteByte(1);
+    writer.WriteInt(1 << 30); // cut off
+    Add("archive.mod", Archive(std::move(writer)));
+    _database.LookForMods();
+
+    CaptureStderr();
+    EXPECT_TRUE(_database.TryLoad("archive", _error)) << _error;
+    const auto log = GetCapturedStderr();
+    EXPECT_NE(log.find("Duplicate Ship ID - 1"), std::string::npos);
+    EXPECT_EQ(std::count(log.begin(), log.end(), '\n'), 2) << log;
+    EXPECT_EQ(_database.Find<Ship>(1)->Name, "first");
+    EXPECT_EQ(_database.Find<Ship>(3)->Name, "kept");
+    EXPECT_EQ(_database.FindImage("Hull.png")->Bytes(), "data");
+    EXPECT_FALSE(_database.IsEditable());
+}
+
+TEST_F(Mods, ArchivesCannotNameFilesElsewhereNorCrashTheGame) {
+    for (const auto* id : {"../savegame", "a\\b", "..", "a\nb"}) {
+        Add("evil.mod", Archive(Header("Evil", id)));
+        CaptureStderr();
+        EXPECT_FALSE(_database.TryAddModFromFile(Path("evil.mod"))) << id;
+        GetCapturedStderr();
+    }
+
+    // The oldest archives have no magic, and count as version 1.0.
+    ByteWriter old;
+    old.WriteString("Old");
+    old.WriteString("old");
+    Add("old.mod", Archive(std::move(old), false));
+    EXPECT_EQ(ArchiveSource(Path("old.mod")).Version(), Version());
+
+    auto writer = Header("Archive", "archive");
+    AddRecord(writer, R"({"ItemType": 6, "Id": 1, "Layout": "4104", "Barrels": [{"Position": {"x": 1}}]})");
+    const auto plain = writer.Take();
+    struct Receiver : ContentReceiver {
+        void LoadJson(const std::string&, const std::string& text) override { TextDatabase({text}); }
+        void LoadLocalization(const std::string&, std::string) override {}
+        void LoadImage(const std::string&, MediaFile) override {}
+        void LoadAudioClip(const std::string&, MediaFile) override {}
+    } receiver;
+    const auto read = [&](const std::string& file) {
+        Add("damaged.mod", file);
+        ArchiveSource(Path("damaged.mod")).LoadContent(receiver);
+    };
+    CaptureStderr();
+    ReadDamaged(plain, [&](const Common::Bytes& bytes) {
+        ByteWriter damaged;
+        damaged.Write(bytes);
+        read(Archive(std::move(damaged)));
+    });
+    ByteWriter whole;
+    whole.Write(plain);
+    const auto file = Archive(std::move(whole));
+    ReadDamaged({file.begin(), file.end()}, [&](const Common::Bytes& bytes) { read({bytes.begin(), bytes.end()}); });
+    GetCapturedStderr();
+}
+
+} // namespace
