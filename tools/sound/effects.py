@@ -189,7 +189,7 @@ def pulse_laser():
 
 @clip(LOOP, loop=True)
 def beam_loop():
-    light = hum(2, 146.8, saw(7), 1) + 0.6 * hum(2, 220, saw(9), 1.5) + 0.25 * hum(2, 587.3, (1, 0.3), 2)
+    light = hum(2, 146.8, saw(7), 1) + 0.6 * hum(2, 220, saw(9), 1.5) + 0.5 * hum(2, 587.3, (1, 0.3), 2)
     light = sweep(light, 1500 * wobble(2, 3, 0.4), 0.8, wrap=True)
     return light * wobble(2, 11, 0.12) + noise(2, 3500, 9000) * wobble(2, 17, 0.4) * 0.25
 
@@ -223,15 +223,15 @@ def torpedo():
 
 @clip(SHOT - 3)
 def mine():
-    return placed(mix(thump(0.15, 180, 70), ring(340, 0.2, METAL) * 0.2, (0.2, ring(note("B5"), 0.09, WOOD) * 0.35),
+    return placed(mix(thump(0.15, 180, 70), ring(510, 0.2, METAL) * 0.35, (0.2, ring(note("B5"), 0.09, WOOD) * 0.35),
                       (0.33, ring(note("B5"), 0.14, WOOD) * 0.35)), 0.2)
 
 
 @clip(SHOT)
 def harpoon():
-    chain = mix(*((0.07 + 0.035 * i + random(0, 0.01), ring(random(1500, 2600), 0.06, METAL) * 0.16 * 0.9 ** i)
+    chain = mix(*((0.07 + 0.035 * i + random(0, 0.01), ring(random(1500, 2600), 0.06, METAL) * 0.3 * 0.9 ** i)
                   for i in range(14)))
-    return placed(mix(thump(0.25, 230, 60), ring(196, 0.5, METAL) * 0.22, burst(0.2, 5000, 500) * 0.5, chain), 0.2)
+    return placed(mix(thump(0.25, 230, 60), ring(294, 0.5, METAL) * 0.35, burst(0.2, 5000, 500) * 0.5, chain), 0.2)
 
 
 @clip(SHOT - 2)
@@ -256,7 +256,7 @@ def siphon_loop():
 def gravity():
     bend = tone(curve(1.1, (0, 170), (0.35, 42), (1.1, 58)), 1.1, (1, 0.6, 0.35, 0.2, 0.1))
     pull = whoosh(0.5, (0, 2500), (0.5, 150), peak=0.85)
-    return placed(mix(bend * curve(1.1, (0, 0), (0.03, 0.5), (0.35, 1), (1.1, 0)) * wobble(1.1, 13, 0.25), pull * 0.7),
+    return placed(mix(drive(bend, 2.5) * curve(1.1, (0, 0), (0.03, 0.5), (0.35, 1), (1.1, 0)) * wobble(1.1, 13, 0.25), pull * 0.7),
                   0.4, 1.2, 1500)
 
 
@@ -406,7 +406,7 @@ def afterburner():
 
 @clip(EVENT - 3)
 def fortify():
-    plates = (((0.09 * i), mix(ring(f, 0.35, METAL) * 0.2, thump(0.14, 200, 70) * 0.6)) for i, f in enumerate((392, 330, 262)))
+    plates = (((0.09 * i), mix(ring(f * 1.5, 0.35, METAL) * 0.35, thump(0.14, 200, 70) * 0.5)) for i, f in enumerate((392, 330, 262)))
     return placed(mix(*plates, (0.27, tone(note("D3"), 0.7, saw(4, 10)) * strike(0.7, 0.9, 0.03) * 0.3)), 0.3, 0.8)
 
 
@@ -414,7 +414,7 @@ def fortify():
 def arming():
     """Each beep sooner than the last."""
     beeps = ((at, tone(note("B5"), 0.05, (1, 0.3, 0.2)) * strike(0.05, 0.12, 0.003) * 0.5)
-             for at in np.cumsum([0, 0.2, 0.16, 0.13, 0.1, 0.08, 0.07, 0.06]))
+             for at in np.cumsum([0, 0.3, 0.25, 0.21, 0.18, 0.15, 0.12, 0.1, 0.08, 0.07]))
     return placed(mix(thump(0.1, 220, 90) * 0.5, *beeps), 0.2, 0.4)
 
 
@@ -437,8 +437,8 @@ def repair_loop():
 @clip(LOOP, loop=True)
 def engine_loop():
     rumble = sweep(noise(4, 30, 6000, 5), 260 * wobble(4, 0.75, 0.2), steep=1.5, wrap=True)
-    return rumble * 2.2 + hum(4, 73.4, saw(3, 10), 0.5) * 0.45 * wobble(4, 6, 0.08) + hum(4, 220, saw(3, 6), 0.75) * 0.12 \
-        + noise(4, 500, 2500, 4) * wobble(4, 1.25, 0.2) * 0.12
+    return rumble * 2.2 + hum(4, 73.4, saw(3, 10), 0.5) * 0.45 * wobble(4, 6, 0.08) + hum(4, 220, saw(4, 8), 0.75) * 0.25 \
+        + noise(4, 500, 2500, 4) * wobble(4, 1.25, 0.2) * 0.35
 
 
 @clip(LOOP + 2, loop=True)
@@ -485,7 +485,7 @@ def retreat_loop():
 @clip(EVENT - 1)
 def docking():
     hiss = noise(0.9, 2500, 10000) * curve(0.9, (0, 0), (0.05, 0.5), (0.9, 0)) ** 1.5
-    return placed(mix(thump(0.5, 110, 38, 0.05, 2), ring(148, 0.9, METAL) * 0.22, (0.32, hiss),
+    return placed(mix(thump(0.5, 110, 38, 0.05, 2), ring(293.7, 0.9, METAL) * 0.3, (0.32, hiss),
                       (0.75, thump(0.15, 200, 80) * 0.6), (0.75, ring(480, 0.25, METAL) * 0.15)), 0.4, 1.3, 2000)
 
 
@@ -514,8 +514,8 @@ def level_up():
 def reinforcements():
     def horn(name, seconds):
         return sweep(tone(note(name), seconds, saw(6, 20)) + tone(note(name) * 1.004, seconds, saw(6, 20)),
-                     curve(seconds, (0, 300), (0.12, 1800), (seconds, 400))) * curve(seconds, (0, 0), (0.06, 1), (seconds, 0))
-    return placed(mix(horn("D3", 0.5), horn("A2", 0.5) * 0.7, (0.38, horn("A3", 1.0)), (0.38, horn("D3", 1.0) * 0.7)),
+                     curve(seconds, (0, 300), (0.12, 3200), (seconds, 700))) * curve(seconds, (0, 0), (0.06, 1), (seconds, 0))
+    return placed(mix(horn("D4", 0.5), horn("A3", 0.5) * 0.7, (0.38, horn("A4", 1.0)), (0.38, horn("D4", 1.0) * 0.7)),
                   0.5, 1.8, 2000)
 
 
