@@ -83,7 +83,8 @@ def wobble(seconds, per_second, depth):
 
 @clip(INTERFACE)
 def click():
-    return placed(mix(ring(note("A5"), 0.09, WOOD), noise(0.012, 2500, 9000) * strike(0.012, 0.012, 0.0005)), 0.12, 0.25)
+    return placed(mix(ring(note("A5"), 0.09, WOOD), noise(0.012, 2500, 9000) * strike(0.012, 0.012, 0.0005)),
+                  0.12, 0.25)
 
 
 @clip(INTERFACE - 8)
@@ -103,7 +104,8 @@ def open():
 
 @clip(INTERFACE)
 def close():
-    return placed(mix(whoosh(0.25, (0, 3000), (0.25, 450), peak=0.3) * 0.5, bells(0.06, 0.3, "A5", "D5") * 0.5), 0.25, 0.4)
+    return placed(mix(whoosh(0.25, (0, 3000), (0.25, 450), peak=0.3) * 0.5, bells(0.06, 0.3, "A5", "D5") * 0.5),
+                  0.25, 0.4)
 
 
 @clip(INTERFACE + 2)
@@ -137,7 +139,8 @@ def buy():
 
 @clip(INTERFACE)
 def key_captured():
-    return placed(mix(thump(0.05, 300, 140) * 0.6, ring(2100, 0.03, METAL) * 0.3, (0.06, ring(note("A5"), 0.25, GLASS))),
+    return placed(mix(thump(0.05, 300, 140) * 0.6, ring(2100, 0.03, METAL) * 0.3,
+                      (0.06, ring(note("A5"), 0.25, GLASS))),
                   0.15, 0.3)
 
 
@@ -149,14 +152,16 @@ def install():
 
 @clip(INTERFACE + 1)
 def remove():
-    return placed(mix(ring(930, 0.08, METAL) * 0.3, (0.03, whoosh(0.2, (0, 400), (0.2, 1800), peak=0.3) * 0.6)), 0.2, 0.35)
+    return placed(mix(ring(930, 0.08, METAL) * 0.3, (0.03, whoosh(0.2, (0, 400), (0.2, 1800), peak=0.3) * 0.6)),
+                  0.2, 0.35)
 
 
 # --- shots ------------------------------------------------------------------------------------------------------------
 
 @clip(SHOT)
 def cannon():
-    return placed(mix(thump(0.4, 260, 48), burst(0.35, 7000, 250, 0.03) * 0.8, ring(410, 0.12, METAL) * 0.08), 0.2, 0.5, 2000)
+    return placed(mix(thump(0.4, 260, 48), burst(0.35, 7000, 250, 0.03) * 0.8, ring(410, 0.12, METAL) * 0.08),
+                  0.2, 0.5, 2000)
 
 
 @clip(SHOT + 2)
@@ -236,7 +241,8 @@ def harpoon():
 
 @clip(SHOT - 2)
 def acid():
-    drops = (((random(0, 0.3)), tone(glide(0.06, f, f * 2.2, -0.06), 0.06) * strike(0.06, 0.06, 0.008) * random(0.1, 0.4))
+    drops = ((random(0, 0.3),
+              tone(glide(0.06, f, f * 2.2, -0.06), 0.06) * strike(0.06, 0.06, 0.008) * random(0.1, 0.4))
              for f in random(280, 900, 14))
     return placed(mix(whoosh(0.35, (0, 2800), (0.35, 700), peak=0.15), thump(0.15, 260, 90) * 0.5, *drops), 0.15, 0.35)
 
@@ -256,7 +262,8 @@ def siphon_loop():
 def gravity():
     bend = tone(curve(1.1, (0, 170), (0.35, 42), (1.1, 58)), 1.1, (1, 0.6, 0.35, 0.2, 0.1))
     pull = whoosh(0.5, (0, 2500), (0.5, 150), peak=0.85)
-    return placed(mix(drive(bend, 2.5) * curve(1.1, (0, 0), (0.03, 0.5), (0.35, 1), (1.1, 0)) * wobble(1.1, 13, 0.25), pull * 0.7),
+    return placed(mix(drive(bend, 2.5) * curve(1.1, (0, 0), (0.03, 0.5), (0.35, 1), (1.1, 0)) * wobble(1.1, 13, 0.25),
+                      pull * 0.7),
                   0.4, 1.2, 1500)
 
 
@@ -282,7 +289,8 @@ def charge():
 
 @clip(HIT)
 def hit_hull():
-    return placed(mix(thump(0.18, 210, 65), ring(random(300, 320), 0.3, METAL) * 0.3, burst(0.12, 5000, 500, 0.02) * 0.7,
+    return placed(mix(thump(0.18, 210, 65), ring(random(300, 320), 0.3, METAL) * 0.3,
+                      burst(0.12, 5000, 500, 0.02) * 0.7,
                       (0.02, crackle(0.2, 80) * strike(0.2, 0.2))), 0.2, 0.45, 2200)
 
 
@@ -352,7 +360,8 @@ def singularity():
 def teleport():
     grains = (((0.02 * i), ring(note(random_note) * 2, 0.18, GLASS) * 0.25 * (1 - i / 24))
               for i, random_note in enumerate("A4 E5 D5 B4 G4 D5 C#5 A4 F#4 C#5 B4 E5 A4 E5 D5 B4 A5 E6".split()))
-    return placed(mix(whoosh(0.14, (0, 400), (0.14, 6000), peak=0.8), (0.12, thump(0.3, 260, 55)), (0.12, mix(*grains))),
+    return placed(mix(whoosh(0.14, (0, 400), (0.14, 6000), peak=0.8), (0.12, thump(0.3, 260, 55)),
+                      (0.12, mix(*grains))),
                   0.4, 1.0)
 
 
@@ -371,9 +380,11 @@ def stealth_off():
 
 @clip(-17)
 def warp():
-    stretch = sum(tone(np.exp(curve(0.3, (0, np.log(f)), (0.3, np.log(f * 4)))), 0.3, saw(4, 8)) for f in (73.4, 110, 165))
+    stretch = sum(tone(np.exp(curve(0.3, (0, np.log(f)), (0.3, np.log(f * 4)))), 0.3, saw(4, 8))
+                  for f in (73.4, 110, 165))
     rise = (stretch * 0.25 + whoosh(0.3, (0, 250), (0.3, 4500), peak=0.95)) * curve(0.3, (0, 0), (0.27, 1), (0.3, 0))
-    gone = mix(thump(1.2, 180, 32, 0.1, 3), whoosh(1.4, (0, 5000), (1.4, 200), peak=0.03), bells(0, 1.5, "D5", "A5") * 0.2)
+    gone = mix(thump(1.2, 180, 32, 0.1, 3), whoosh(1.4, (0, 5000), (1.4, 200), peak=0.03),
+               bells(0, 1.5, "D5", "A5") * 0.2)
     return placed(mix(rise, (0.28, gone)), 0.45, 2.0, 2500)
 
 
@@ -393,7 +404,8 @@ def decoy():
 @clip(EVENT - 4)
 def shield_on():
     film = sum(tone(note(n) * curve(0.8, (0, 0.75), (0.12, 1), (0.8, 1)), 0.8, saw(4, 10)) for n in ("D4", "A4", "E5"))
-    return placed(mix(sweep(film, np.exp(curve(0.8, (0, 5), (0.15, 8.2), (0.8, 5.5))), 1.2) * strike(0.8, 1.2, 0.05) * 0.4,
+    return placed(mix(sweep(film, np.exp(curve(0.8, (0, 5), (0.15, 8.2), (0.8, 5.5))), 1.2)
+                      * strike(0.8, 1.2, 0.05) * 0.4,
                       whoosh(0.4, (0, 500), (0.4, 4000), peak=0.35) * 0.5, thump(0.15, 160, 60) * 0.4), 0.4, 0.9)
 
 
@@ -406,7 +418,8 @@ def afterburner():
 
 @clip(EVENT - 3)
 def fortify():
-    plates = (((0.09 * i), mix(ring(f * 1.5, 0.35, METAL) * 0.35, thump(0.14, 200, 70) * 0.5)) for i, f in enumerate((392, 330, 262)))
+    plates = ((0.09 * i, mix(ring(f, 0.35, METAL) * 0.35, thump(0.14, 200, 70) * 0.5))
+              for i, f in enumerate((588, 495, 393)))
     return placed(mix(*plates, (0.27, tone(note("D3"), 0.7, saw(4, 10)) * strike(0.7, 0.9, 0.03) * 0.3)), 0.3, 0.8)
 
 
@@ -437,8 +450,8 @@ def repair_loop():
 @clip(LOOP, loop=True)
 def engine_loop():
     rumble = sweep(noise(4, 30, 6000, 5), 260 * wobble(4, 0.75, 0.2), steep=1.5, wrap=True)
-    return rumble * 2.2 + hum(4, 73.4, saw(3, 10), 0.5) * 0.45 * wobble(4, 6, 0.08) + hum(4, 220, saw(4, 8), 0.75) * 0.25 \
-        + noise(4, 500, 2500, 4) * wobble(4, 1.25, 0.2) * 0.35
+    return rumble * 2.2 + hum(4, 73.4, saw(3, 10), 0.5) * 0.45 * wobble(4, 6, 0.08) \
+        + hum(4, 220, saw(4, 8), 0.75) * 0.25 + noise(4, 500, 2500, 4) * wobble(4, 1.25, 0.2) * 0.35
 
 
 @clip(LOOP + 2, loop=True)
@@ -459,13 +472,11 @@ def drone_launch():
 
 @clip(EVENT - 3, loop=True)
 def alarm():
-    t = clock(2)
-    horn = sum(tone(whole(note(n), 1), 1, saw(4, 12)) * np.clip(np.minimum(clock(1) / 0.04, (0.75 - clock(1)) / 0.3), 0, 1)
-               for n in ("D4", "A4"))
-    low = sum(tone(whole(note(n), 1), 1, saw(4, 12)) * np.clip(np.minimum(clock(1) / 0.04, (0.75 - clock(1)) / 0.3), 0, 1)
-              for n in ("C#4", "G4"))
-    both = np.concatenate([horn, low])
-    return both + convolve(both, room(1.5, 2000), wrap=True) * 0.4 + hum(2, 49, (1, 0.5, 0.3), 0.5) * 0.2 * (t >= 0)
+    t = clock(1)
+    blow = np.clip(np.minimum(t / 0.04, (0.75 - t) / 0.3), 0, 1)
+    horns = np.concatenate([sum(tone(whole(note(n), 1), 1, saw(4, 12)) * blow for n in pair)
+                            for pair in (("D4", "A4"), ("C#4", "G4"))])
+    return horns + convolve(horns, room(1.5, 2000), wrap=True) * 0.4 + hum(2, 49, (1, 0.5, 0.3), 0.5) * 0.2
 
 
 @clip(LOOP + 1, loop=True)
@@ -476,7 +487,7 @@ def retreat_loop():
     for octave in range(7):
         place = (octave + t / 4) / 7
         frequency = 32 * 2 ** (octave + t / 4)
-        # seen as one tone that takes seven loops, its phase goes on from octave to octave
+        # where one octave ends the loop, the next one begins it: at the same phase
         cycles = 32 * 4 / np.log(2) * 2.0 ** (octave + t / 4)
         sound += np.sin(2 * np.pi * cycles) * np.sin(np.pi * place) ** 2 / (1 + frequency / 900)
     return sound + hum(4, 65.4, saw(4), 0.5) * 0.3 + noise(4, 400, 3000, 3) * wobble(4, 2, 0.4) * 0.3
@@ -514,7 +525,8 @@ def level_up():
 def reinforcements():
     def horn(name, seconds):
         return sweep(tone(note(name), seconds, saw(6, 20)) + tone(note(name) * 1.004, seconds, saw(6, 20)),
-                     curve(seconds, (0, 300), (0.12, 3200), (seconds, 700))) * curve(seconds, (0, 0), (0.06, 1), (seconds, 0))
+                     curve(seconds, (0, 300), (0.12, 3200), (seconds, 700))) \
+            * curve(seconds, (0, 0), (0.06, 1), (seconds, 0))
     return placed(mix(horn("D4", 0.5), horn("A3", 0.5) * 0.7, (0.38, horn("A4", 1.0)), (0.38, horn("D4", 1.0) * 0.7)),
                   0.5, 1.8, 2000)
 

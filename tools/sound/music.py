@@ -138,7 +138,8 @@ def pad(piece, frequency, at, length, volume=1.0, pan=0.0, wet=0.6, dark=700, br
 
 
 def choir(piece, frequency, at, length, **how):
-    pad(piece, frequency, at, length, **{"formants": VOWEL, "dark": 2500, "bright": 6000, "voices": 4, "wet": 0.8, **how})
+    sung = {"formants": VOWEL, "dark": 2500, "bright": 6000, "voices": 4, "wet": 0.8}
+    pad(piece, frequency, at, length, **(sung | how))
 
 
 def bass(piece, frequency, at, length, volume=1.0, attack=0.08, pan=0.0):
@@ -150,17 +151,17 @@ def bass(piece, frequency, at, length, volume=1.0, attack=0.08, pan=0.0):
 
 
 def voice(piece, frequency, at, length, volume=1.0, pan=0.1, wet=0.55, air=0.05, partials=(1, 0.32, 0.18, 0.06, 0.03)):
-    """Sings the theme: two players between horn and flute, with vibrato only once the note has settled."""
+    """Sings the theme, between horn and flute: one player, and softly behind him a second."""
     seconds = length + 0.9
     t = clock(seconds)
     arc = 0.75 + 0.25 * np.sin(np.pi * np.clip(t / length, 0, 1))
     breath = noise(seconds, frequency * 0.9, frequency * 2.5) * swell(seconds, length * 0.6, 0.15, 0.7)
-    for side, cents in ((-0.3, -3), (0.3, 3)):
+    for side, cents, share in ((-0.1, 0, 1), (0.5, 5, 0.25)):
         vibrato = 0.0035 * np.clip((t - 0.6) / 1.2, 0, 1) * np.sin(2 * np.pi * random(4.3, 4.9) * t + random(0, 6))
         cycles = np.cumsum(frequency * 2 ** (cents / 1200) * (1 + vibrato - 0.012 * 0.5 ** (t / 0.035))) / RATE
         body = sum(a * np.sin(2 * np.pi * k * cycles) * swell(seconds, length, 0.12 + 0.07 * k, 0.9)
                    for k, a in enumerate(partials, 1))
-        piece.put((body * 0.2 + breath * air * 0.7) * arc, at, volume, pan + side, wet)
+        piece.put((body * 0.27 + breath * air) * arc, at, volume * share, pan + side, wet)
 
 
 def bell(piece, frequency, at, length=0.0, volume=1.0, pan=0.0, wet=0.7, decay=4.0, hard=1.2):
@@ -168,7 +169,8 @@ def bell(piece, frequency, at, length=0.0, volume=1.0, pan=0.0, wet=0.7, decay=4
     t = clock(decay)
     hammer = hard * 0.5 ** (t / 0.25) * np.sin(2 * np.pi * frequency * t * 1.0)
     sparkle = 0.12 * hard * 0.5 ** (t / 0.06) * np.sin(2 * np.pi * frequency * 7 * t)
-    sound = np.sin(2 * np.pi * frequency * t + hammer + sparkle) * strike(decay, decay * (330 / frequency) ** 0.3, 0.006)
+    sound = np.sin(2 * np.pi * frequency * t + hammer + sparkle)
+    sound *= strike(decay, decay * (330 / frequency) ** 0.3, 0.006)
     sound[-4000:] *= np.linspace(1, 0, 4000)
     piece.put(sound * 0.7, at, volume, pan + random(-0.3, 0.3), wet)
 
@@ -211,7 +213,8 @@ def heart(piece, at, beats, volume=1.0, pattern=(0, 1.5, 3)):
             t = clock(0.6)
             skin = np.sin(2 * np.pi * np.cumsum(46 + 60 * 0.5 ** (t / 0.025)) / RATE) * strike(0.6, 0.75, 0.006)
             hand = noise(0.6, 150, 900, 3) * strike(0.6, 0.15, 0.004) * 0.5
-            piece.put((skin + hand) * 0.75, (at + bar * 4 + beat) * piece.beat, volume * (1, 0.6, 0.75)[i % 3], wet=0.25)
+            piece.put((skin + hand) * 0.75, (at + bar * 4 + beat) * piece.beat, volume * (1, 0.6, 0.75)[i % 3],
+                      wet=0.25)
 
 
 def brush(piece, at, beats, volume=1.0):
@@ -415,7 +418,8 @@ def exploration():
     piece.chords(ground, pad, 16, UPPER, volume=0.42, attack=2.5, release=4.5)
     piece.chords(ground, choir, 16, UPPER, volume=0.14, attack=3, release=4)
     piece.chords(ground, bass, 16, ROOT, volume=0.42, attack=0.5)
-    piece.line("E4:1 B4:2 A4:1 F#4:5 -:3 | D4:1 A4:2 G4:1 E4:5 -:3 | C5:1 G5:2 F#5:1 D5:5 -:3 | B4:1 F#5:2 E5:1 C5:6 -:2",
+    piece.line("E4:1 B4:2 A4:1 F#4:5 -:3 | D4:1 A4:2 G4:1 E4:5 -:3 | C5:1 G5:2 F#5:1 D5:5 -:3 |"
+               "B4:1 F#5:2 E5:1 C5:6 -:2",
                voice, 16, volume=0.5, **glass)
     piece.line("-:8 A5:1 F#5:3 | -:8 G5:1 E5:3 | -:8 F#5:1 D5:3 | -:8 E5:1 C5:3", bell, 16, volume=0.16)
 
