@@ -25,13 +25,15 @@ protected:
         SDL_strlcpy(event.text.text, text, sizeof event.text.text);
         Send(event);
     }
+    static SDL_Event KeyEvent(Uint32 type, SDL_Scancode code) {
+        SDL_Event event = {};
+        event.type = type;
+        event.key.keysym.scancode = code;
+        return event;
+    }
     void Key(SDL_Scancode code) {
-        for (Uint32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
-            SDL_Event event = {};
-            event.type = type;
-            event.key.keysym.scancode = code;
-            Send(event);
-        }
+        Send(KeyEvent(SDL_KEYDOWN, code));
+        Send(KeyEvent(SDL_KEYUP, code));
     }
 
     std::string Events;
@@ -94,8 +96,8 @@ TEST_F(ControlsTest, ATextFieldReportsThePlayerAndNotTheCode) {
     EXPECT_EQ(field.Get(), "a1234ё");
 
     Click(field);
-    EXPECT_TRUE(Tree.TakeEscape());
-    EXPECT_FALSE(Tree.TakeEscape());
+    Key(SDL_SCANCODE_ESCAPE);
+    EXPECT_EQ(Tree.Focus(), nullptr);
 }
 
 TEST_F(ControlsTest, ADropDownOpensOverEverythingAndClosesWithWhateverComes) {
@@ -123,8 +125,11 @@ TEST_F(ControlsTest, ADropDownOpensOverEverythingAndClosesWithWhateverComes) {
     EXPECT_EQ(Heard(), "1 ");
 
     Click(languages);
-    EXPECT_TRUE(Tree.TakeEscape());
+    Devices.Handle(KeyEvent(SDL_KEYDOWN, SDL_SCANCODE_ESCAPE));
+    Tree.Tick(0);
     EXPECT_FALSE(languages.IsOpen());
+    EXPECT_FALSE(Devices.WasPressed(Input::Escape)); // no window closes with it
+    Devices.BeginFrame();
     Click(languages);
     form.Remove();
     Frame();

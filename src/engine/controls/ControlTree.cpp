@@ -42,6 +42,11 @@ void ControlTree::Resize(Vector2 size) {
 }
 
 void ControlTree::Tick(float elapsedTime) {
+    // An open drop-down or a text that is being written ends before any window closes.
+    if (_focus && _input.WasPressed(Input::Escape)) {
+        _input.Use(Input::Escape);
+        SetFocus(nullptr);
+    }
     for (const auto& change : _input.PointerChanges()) Handle(change);
     for (std::size_t i = 0; i < Children().size(); ++i) Children()[i]->TickTree(elapsedTime);
     LayOut();
@@ -67,12 +72,6 @@ void ControlTree::SetFocus(Control* control) {
     auto* before = std::exchange(_focus, control);
     if (before) Guard([before] { before->FocusChanged(false); });
     if (control && _focus == control) Guard([control] { control->FocusChanged(true); });
-}
-
-bool ControlTree::TakeEscape() {
-    if (!_focus) return false;
-    SetFocus(nullptr);
-    return true;
 }
 
 void ControlTree::Forget(const Control& control) {

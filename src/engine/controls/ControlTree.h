@@ -31,9 +31,6 @@ public:
     // Typed text goes to this control until another one takes it.
     void SetFocus(Control* control);
     Control* Focus() const { return _focus; }
-    // Escape belongs to an open drop-down or a text that is being written, before any window closes. Says whether there
-    // was one.
-    bool TakeEscape();
 
     // A language was chosen.
     void TranslateAll() { Translate(_vocabulary); }

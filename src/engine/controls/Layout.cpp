@@ -4,9 +4,11 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/DropDown.h"
 #include "engine/controls/Groups.h"
+#include "engine/controls/Indicators.h"
 #include "engine/controls/Link.h"
 #include "engine/controls/List.h"
 #include "engine/controls/ListScrollRect.h"
+#include "engine/controls/Pages.h"
 #include "engine/controls/Panel.h"
 #include "engine/controls/Picture.h"
 #include "engine/controls/PointerArea.h"
@@ -21,6 +23,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <concepts>
 #include <stdexcept>
 
 using Common::Color;
@@ -37,18 +40,41 @@ struct Kind {
 
 template <class T> constexpr Kind KindOf(const char* tag) {
     return {tag, []() -> std::unique_ptr<Control> { return std::make_unique<T>(); },
-            [](const Control& control) { return dynamic_cast<const T*>(&control) != nullptr; }};
+            [](const Control& control) {
+                if constexpr (std::same_as<T, Control>)
+                    return true;
+                else
+                    return dynamic_cast<const T*>(&control) != nullptr;
+            }};
 }
 
 constexpr Kind Kinds[] = {
-    KindOf<Control>("stack"),     KindOf<Row>("row"),           KindOf<Column>("column"),
-    KindOf<Column>("list"),       KindOf<Grid>("grid"),         KindOf<Table>("table"),
-    KindOf<Scatter>("scatter"),   KindOf<EqualRow>("equalrow"), KindOf<EqualColumn>("equalcolumn"),
-    KindOf<Panel>("panel"),       KindOf<Picture>("picture"),   KindOf<Text>("text"),
-    KindOf<Button>("button"),     KindOf<Toggle>("toggle"),     KindOf<ToggleGroup>("choice"),
-    KindOf<Slider>("slider"),     KindOf<ProgressBar>("bar"),   KindOf<TextField>("field"),
-    KindOf<DropDown>("dropdown"), KindOf<ScrollView>("scroll"), KindOf<ListScrollRect>("longlist"),
-    KindOf<PointerArea>("area"),  KindOf<StraightLink>("line"), KindOf<CurvedLink>("curve"),
+    KindOf<Control>("stack"),
+    KindOf<Row>("row"),
+    KindOf<Column>("column"),
+    KindOf<Column>("list"),
+    KindOf<Grid>("grid"),
+    KindOf<Table>("table"),
+    KindOf<Scatter>("scatter"),
+    KindOf<EqualRow>("equalrow"),
+    KindOf<EqualColumn>("equalcolumn"),
+    KindOf<Panel>("panel"),
+    KindOf<Picture>("picture"),
+    KindOf<Text>("text"),
+    KindOf<Button>("button"),
+    KindOf<Toggle>("toggle"),
+    KindOf<ToggleGroup>("choice"),
+    KindOf<Slider>("slider"),
+    KindOf<ProgressBar>("bar"),
+    KindOf<TextField>("field"),
+    KindOf<DropDown>("dropdown"),
+    KindOf<ScrollView>("scroll"),
+    KindOf<ListScrollRect>("longlist"),
+    KindOf<Pages>("pages"),
+    KindOf<Indicators>("indicators"),
+    KindOf<PointerArea>("area"),
+    KindOf<StraightLink>("line"),
+    KindOf<CurvedLink>("curve"),
 };
 
 Element Convert(const pugi::xml_node& node) {
