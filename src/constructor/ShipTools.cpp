@@ -2,6 +2,7 @@
 
 #include "common/Trace.h"
 #include "constructor/Distance.h"
+#include "services/Localization.h"
 
 #include <cmath>
 
@@ -102,17 +103,10 @@ std::vector<std::shared_ptr<Ship>> CreateEnemies(std::span<const GameDatabase::S
     return ships;
 }
 
-const char* NameKey(SizeClass size) {
-    switch (size) {
-    case SizeClass::Frigate: return "$ClassFrigate";
-    case SizeClass::Destroyer: return "$ClassDestroyer";
-    case SizeClass::Cruiser: return "$ClassCruiser";
-    case SizeClass::Battleship: return "$ClassBattleship";
-    case SizeClass::Titan: return "$ClassTitan";
-    case SizeClass::Starbase: return "$ClassStarbase";
-    case SizeClass::Undefined: break;
-    }
-    return "";
+std::string GetName(SizeClass size, const Services::Localization& localization) {
+    constexpr const char* names[] = {"Frigate", "Destroyer", "Cruiser", "Battleship", "Titan", "Starbase"};
+    if (size < SizeClass::Frigate || size > SizeClass::Starbase) return {};
+    return localization.GetString(std::string("$Class") + names[static_cast<int>(size)]);
 }
 
 float IconSize(SizeClass size) {

@@ -32,7 +32,7 @@ std::shared_ptr<Ship> CreateEnemy(const GameDatabase::ShipBuild& build, int dist
 std::vector<std::shared_ptr<Ship>> CreateEnemies(std::span<const GameDatabase::ShipBuild* const> builds, int distance,
                                                  Common::Random& random, const GameDatabase::Database& database);
 
-const char* NameKey(GameDatabase::SizeClass size); // of a localized text; empty for `Undefined`
+std::string GetName(GameDatabase::SizeClass size, const Services::Localization& localization);
 float IconSize(GameDatabase::SizeClass size);
 
 } // namespace Constructor

@@ -22,48 +22,36 @@ constexpr float DamageInfo::*Amounts[] = {&DamageInfo::Kinetic,    &DamageInfo::
 
 // --- Ammunition of the older form
 
-// What a hit is worth to a bullet of a class that hits `rate` times a second.
+using enum GameDatabase::AmmunitionClassObsolete;
+
+bool IsBeam(GameDatabase::AmmunitionClassObsolete type) {
+    return type == EnergyBeam || type == EnergySiphon || type == LaserBeam || type == TractorBeam ||
+           type == VampiricRay || type == SmallVampiricRay || type == RepairRay;
+}
+
+// Damage that is given for a second and not for a hit.
+bool IsLasting(GameDatabase::AmmunitionClassObsolete type) {
+    return type == Acid || type == Aura || type == DamageOverTime || type == PlasmaWeb;
+}
+
 float GetDps(const AmmunitionObsoleteStats& ammunition, float rate) {
-    using enum GameDatabase::AmmunitionClassObsolete;
+    const auto type = ammunition.AmmunitionClass;
     const float lifetime = ammunition.LifeTime;
-    switch (ammunition.AmmunitionClass) {
-    case Acid:
-    case Aura:
-    case DamageOverTime:
-    case PlasmaWeb: return ammunition.Damage; // a second already
-    case EnergyBeam:
-    case EnergySiphon:
-    case LaserBeam:
-    case TractorBeam:
-    case VampiricRay:
-    case SmallVampiricRay:
-    case RepairRay: return ammunition.Damage * lifetime * (lifetime >= 0.5f ? 0.5f : 1) * rate;
-    case AcidRocket: return ammunition.Damage * lifetime * rate;
-    default: return ammunition.AmmunitionClass <= HomingCarrier ? ammunition.Damage * rate : 0;
-    }
+    if (type > HomingCarrier) return 0;
+    if (IsLasting(type)) return ammunition.Damage;
+    if (IsBeam(type)) return ammunition.Damage * lifetime * (lifetime >= 0.5f ? 0.5f : 1) * rate;
+    if (type == AcidRocket) return ammunition.Damage * lifetime * rate;
+    return ammunition.Damage * rate;
 }
 
 float GetContinuousDps(const AmmunitionObsoleteStats& ammunition) {
-    using enum GameDatabase::AmmunitionClassObsolete;
-    switch (ammunition.AmmunitionClass) {
-    case Aura:
-    case DamageOverTime:
-    case EnergyBeam:
-    case EnergySiphon:
-    case LaserBeam:
-    case TractorBeam:
-    case VampiricRay:
-    case SmallVampiricRay:
-    case RepairRay:
-    case PlasmaWeb: return ammunition.Damage;
-    default: return 0;
-    }
+    const auto type = ammunition.AmmunitionClass;
+    return IsBeam(type) || (IsLasting(type) && type != Acid) ? ammunition.Damage : 0;
 }
 
 float GetDamage(const AmmunitionObsoleteStats& ammunition) {
-    using enum GameDatabase::AmmunitionClassObsolete;
     const auto type = ammunition.AmmunitionClass;
-    return type == Acid || type == DamageOverTime || type == PlasmaWeb ? 0 : GetDps(ammunition, 1);
+    return IsLasting(type) && type != Aura ? 0 : GetDps(ammunition, 1);
 }
 
 // --- Ammunition of today

@@ -1,0 +1,53 @@
+#include "constructor/Ship.h"
+#include "constructor/ShipBuilder.h"
+#include "database/Database.h"
+#include "database/records/All.h"
+
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+
+using namespace Constructor;
+
+namespace {
+
+template <class Work> double Seconds(const Work& work) {
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < 100; ++i) work();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+// The whole specification of a ship with 100 components, as a ratio to one pass that adds up the stats of the same
+// components. At most 50.
+void ShipSpecificationOf100Components(benchmark::State& state) {
+    GameDatabase::Database database(std::make_unique<GameDatabase::BuiltInSource>(PROJECT_FOLDER "/assets/Database"),
+                                    "");
+    database.LoadDefault();
+    const auto& settings = database.Settings<GameDatabase::ShipSettings>();
+
+    const GameDatabase::ShipBuild* largest = nullptr;
+    for (const auto* build : database.All<GameDatabase::ShipBuild>())
+        if (!largest || build->Components.size() > largest->Components.size()) largest = build;
+    SharedComponents components;
+    while (components.size() < 100)
+        for (auto& component : FromDatabase(largest->Components, true))
+            if (components.size() < 100) components.push_back(std::move(component));
+    const Ship ship(std::make_shared<ShipModel>(*largest, &database), components);
+
+    double built = 0, added = 0;
+    for (auto _ : state) {
+        built += Seconds([&] { benchmark::DoNotOptimize(ship.CreateBuilder().Build(settings)); });
+        added += Seconds([&] {
+            ShipEquipmentStats sum;
+            for (const auto& component : components) {
+                const auto& data = component->Info.Data();
+                sum.AddStats(ShipEquipmentStats::FromComponent(*data.Stats, data.Layout.CellCount()));
+            }
+            benchmark::DoNotOptimize(sum);
+        });
+    }
+    state.counters["ratio"] = built / added;
+}
+BENCHMARK(ShipSpecificationOf100Components)->Unit(benchmark::kMillisecond);
+
+} // namespace
