@@ -15,8 +15,10 @@ namespace {
 void ExpectInPlace(const GameDatabase::List<GameDatabase::InstalledComponent>& components, LayoutGrid grid) {
     grid.Install(FromDatabase(components, true));
     ASSERT_EQ(grid.Components().size(), components.size());
-    for (std::size_t i = 0; i < components.size(); ++i)
-        if (components[i].Component->Weapon) EXPECT_EQ(grid.Components()[i]->BarrelId, components[i].BarrelId);
+    for (std::size_t i = 0; i < components.size(); ++i) {
+        const int barrel = components[i].Component->Weapon ? components[i].BarrelId : grid.Components()[i]->BarrelId;
+        EXPECT_EQ(grid.Components()[i]->BarrelId, barrel);
+    }
 }
 
 TEST(Content, EveryShipBuildIsViable) {
