@@ -46,7 +46,7 @@ public:
 
     template <class Enum>
     requires std::is_enum_v<Enum>
-    operator Enum() const { return static_cast<Enum>(static_cast<int>(*this)); }
+    operator Enum() const { return static_cast<Enum>(Enumerator()); }
 
     // References, nested records and lists.
     template <class T>

@@ -8,7 +8,7 @@ namespace GameDatabase {
 namespace {
 
 // References and nested records both lead deeper; so does a chain of records each of which names the next.
-constexpr int MaxDepth = 2000;
+constexpr int MaxDepth = 1000;
 
 thread_local Reader* current = nullptr;
 thread_local std::vector<FormulaScope::Variable> variables; // of all readers, innermost last
@@ -45,9 +45,7 @@ int Whole(double number) {
 Reader::Reader(const Json* object, GameDatabase::Content* content, const std::string* fileName)
     : _object(object),
       _content(content),
-      _fileName(fileName  ? fileName
-                : current ? current->_fileName
-                          : nullptr),
+      _fileName(fileName || !current ? fileName : current->_fileName),
       _outer(current),
       _depth(current ? current->_depth + 1 : 0),
       _firstVariable(variables.size()) {

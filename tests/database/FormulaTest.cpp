@@ -99,7 +99,9 @@ TEST(Formula, SeesTheRecordsNumbersAndItsOtherFormulas) {
     const TextDatabase database({
         R"json({"ItemType": 101, "MaxEnemyShipsLevel": 900, "EnemyLevel": "distance*ShipMinSpawnDistance(Titan)",
             "ShipMinSpawnDistance": "IF(size == Titan, 4000, size)"})json",
-        R"({"ItemType": 107, "BaseFuelCapacity": 3, "AttackBonus": "Titan"})",
+        R"({"ItemType": 107, "BaseFuelCapacity": 3})",
+        R"json({"ItemType": 30, "Id": 1, "MaxEnemyShips": "ShipSelection",
+                "TimeLimit": "BattleMapSize + IF(NextEnemyButton, 1, 0)"})json",
     });
     const auto& galaxy = database.Settings<GalaxySettings>();
     EXPECT_EQ(galaxy.ShipMinSpawnDistance(SizeClass::Titan), 1000); // its own bounds hold in calls, too
@@ -108,6 +110,12 @@ TEST(Formula, SeesTheRecordsNumbersAndItsOtherFormulas) {
     CaptureStderr();
     EXPECT_EQ(galaxy.EnemyLevel(1), 0); // only formulas of a size know the names of sizes
     EXPECT_NE(GetCapturedStderr().find("Variable 'Titan' not defined"), std::string::npos);
+
+    const auto& rules = *database.Find<CombatRules>(1);
+    EXPECT_EQ(rules.TimeLimit(1), 201);
+    CaptureStderr();
+    EXPECT_EQ(rules.MaxEnemyShips(1), 1); // choices are no numbers
+    EXPECT_NE(GetCapturedStderr().find("Variable 'ShipSelection' not defined"), std::string::npos);
 
     // The number stands behind the formula in the record, and is moved to its bounds first.
     EXPECT_EQ(database.Settings<SkillSettings>().FuelTankCapacity(2), 110);

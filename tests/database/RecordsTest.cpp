@@ -98,13 +98,16 @@ TEST(Records, FaultsFailTheLoadWithOneClearMessage) {
     for (const auto& [records, message] : cases) EXPECT_EQ(FailureOf(records), message);
 
     // Nothing that a file can hold exhausts the stack.
-    std::string nested, tail, chain;
-    for (int i = 0; i < 100000; ++i) {
-        nested += R"({"Type": 6, "Node": )";
-        tail += "}";
-    }
-    EXPECT_EQ(FailureOf({R"({"ItemType": 28, "RootNode": )" + nested + "{}" + tail + "}"}),
-              "JSON is nested too deeply");
+    std::string nested, tail;
+    const auto tree = [&](int depth) {
+        for (nested = tail = ""; depth > 0; --depth) {
+            nested += R"({"Type": 6, "Node": )";
+            tail += "}";
+        }
+        return R"({"ItemType": 28, "RootNode": )" + nested + "{}" + tail + "}";
+    };
+    EXPECT_EQ(FailureOf({tree(900)}), "");
+    EXPECT_EQ(FailureOf({tree(100000)}), "JSON is nested too deeply");
     std::vector<std::string> links = {R"({"ItemType": 6})"};
     for (int i = 0; i < 20000; ++i)
         links.push_back(R"({"ItemType": 10, "Type": 1, "Id": )" + std::to_string(i) + R"(, "Dependencies": [)" +
