@@ -133,6 +133,39 @@ TEST_F(ControlLayoutTest, ABrokenFileShowsItsNameAndProblem) {
     EXPECT_EQ(dynamic_cast<Text&>((*this)["t"]).Get(), "&secret;");
 }
 
+struct Price : Form {
+    using Form::Form;
+    Text Amount{*this, "amount"};
+};
+struct Purchase : Form {
+    Price Cost{*this, "cost"};
+    Text Amount{*this, "amount"};
+};
+
+TEST_F(ControlLayoutTest, FormsStandInFormsWithNamesOfTheirOwn) {
+    auto& purchase = Open<Purchase>(R"(<window><row>
+        <form name="cost"><text name="amount" text="300"/></form><text name="amount" text="2"/></row></window>)");
+    EXPECT_THAT(Problems, testing::IsEmpty());
+    EXPECT_EQ(purchase.Cost.Amount.Get() + " " + purchase.Amount.Get(), "300 2");
+}
+
+TEST_F(ControlLayoutTest, AControlFitsAroundItsChildren) {
+    auto& box = Tree.Add<Control>();
+    for (float x : {-50.0f, 100.0f}) {
+        auto& child = box.Add<Control>();
+        child.SetAnchor(Anchor::At({0.5f, 0.5f}, {x, 10}));
+        child.SetWidth(20);
+        child.SetHeight(40);
+    }
+    Frame();
+    FitAround(box, false, {5, 1});
+    Frame();
+    EXPECT_EQ(box.Area().Size(), Common::Vector2(180, 42));
+    FitAround(box, true, {});
+    Frame();
+    EXPECT_EQ(box.Area().Size(), Common::Vector2(220, 60));
+}
+
 struct Ship : Form {
     Text Title{*this, "title"};
 };

@@ -130,8 +130,7 @@ void Control::Remove() {
 }
 
 void Control::SetActive(bool active) {
-    if (_active == active) return;
-    _active = active;
+    if (!Changes(_active, active)) return;
     if (_parent) _parent->NeedLayout();
     UpdateShown();
 }
@@ -174,27 +173,22 @@ void Control::SetGrow(float weight) {
 }
 
 void Control::SetAnchor(const Anchor& anchor) {
-    if (_anchor == anchor) return;
-    _anchor = anchor;
+    if (!Changes(_anchor, anchor)) return;
     if (_parent) _parent->NeedLayout();
 }
 
 void Control::SetPivot(Vector2 pivot) {
-    if (_pivot == pivot) return;
-    _pivot = pivot;
+    if (!Changes(_pivot, pivot)) return;
     NeedPaint();
     if (_parent) _parent->NeedLayout();
 }
 
 void Control::SetPadding(const Margins& padding) {
-    if (_padding == padding) return;
-    _padding = padding;
-    NeedLayout();
+    if (Changes(_padding, padding)) NeedLayout();
 }
 
 void Control::SetFloating(bool floating) {
-    if (_floating == floating) return;
-    _floating = floating;
+    if (!Changes(_floating, floating)) return;
     if (_parent) _parent->NeedLayout();
 }
 

@@ -9,6 +9,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -141,10 +142,12 @@ public:
     // For whoever arranges this control. Vertical positions count down from the parent's top edge.
     const Extent& Wanted(Axis axis) const { return _wanted[int(axis)]; }
     void Place(Axis axis, float start, float length);
-    void Fill(Axis axis, float start,
-              float room);               // a control with a size of its own keeps it and holds on by its pivot
-    void LayOut();                       // brings this part of the tree up to date at once
-    void Fit(Axis across, float length); // the same, as long as this across and as its contents ask along
+    // The same, but a control with a size of its own keeps it and holds on by its pivot.
+    void Fill(Axis axis, float start, float room);
+    // Brings this part of the tree up to date at once.
+    void LayOut();
+    // The same for a control that is as long as this across, and along as its contents ask.
+    void Fit(Axis across, float length);
 
     void NeedLayout();
     void NeedPaint() { _needsPaint = true; }
@@ -184,6 +187,12 @@ protected:
     virtual void PointerExit() {}
     virtual void FocusChanged(bool) {} // typed text comes here
 
+    // For setters: takes a value over and says whether it is a new one.
+    template <class T> static bool Changes(T& member, std::type_identity_t<T> value) {
+        if (member == value) return false;
+        member = std::move(value);
+        return true;
+    }
     // A point about the pivot, as a place to draw at.
     static Placement Within(const Placement& placement, Common::Vector2 point);
 
@@ -198,7 +207,6 @@ private:
     void UpdateShown();
     void MeasureTree(Axis axis);
     void ArrangeTree(Axis axis, std::vector<Control*>& resized);
-    void RunLayout(std::vector<Control*>& resized);
     void TickTree(float elapsedTime);
     void LateTickTree(float elapsedTime);
     void DrawTree(Canvas& canvas, const Placement& placement, float opacity, const Common::Rect& seen);

@@ -64,15 +64,11 @@ float Next(std::mt19937& random) {
 } // namespace
 
 void Strip::SetGap(float gap) {
-    if (_gap == gap) return;
-    _gap = gap;
-    NeedLayout();
+    if (Changes(_gap, gap)) NeedLayout();
 }
 
 void Strip::SetAlignment(float share) {
-    if (_alignment == share) return;
-    _alignment = share;
-    NeedLayout();
+    if (Changes(_alignment, share)) NeedLayout();
 }
 
 bool Strip::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
@@ -119,21 +115,15 @@ void Strip::Arrange(Axis axis) {
 }
 
 void Grid::SetGap(float gap) {
-    if (_gap == gap) return;
-    _gap = gap;
-    NeedLayout();
+    if (Changes(_gap, gap)) NeedLayout();
 }
 
 void Grid::SetColumns(int columns) {
-    if (_columns == columns) return;
-    _columns = columns;
-    NeedLayout();
+    if (Changes(_columns, columns)) NeedLayout();
 }
 
 void Grid::SetCell(Vector2 size) {
-    if (_cell == size) return;
-    _cell = size;
-    NeedLayout();
+    if (Changes(_cell, size)) NeedLayout();
 }
 
 bool Grid::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
@@ -187,21 +177,15 @@ void Grid::Arrange(Axis axis) {
 }
 
 void Table::SetGap(float gap) {
-    if (_gap == gap) return;
-    _gap = gap;
-    NeedLayout();
+    if (Changes(_gap, gap)) NeedLayout();
 }
 
 void Table::SetRows(std::vector<float> weights) {
-    if (_rows == weights) return;
-    _rows = std::move(weights);
-    NeedLayout();
+    if (Changes(_rows, std::move(weights))) NeedLayout();
 }
 
 void Table::SetColumns(std::vector<float> weights) {
-    if (_columns == weights) return;
-    _columns = std::move(weights);
-    NeedLayout();
+    if (Changes(_columns, std::move(weights))) NeedLayout();
 }
 
 bool Table::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
@@ -254,9 +238,7 @@ void Scatter::SetSizes(float min, float max) {
 }
 
 void Scatter::SetSeed(unsigned seed) {
-    if (_seed == seed) return;
-    _seed = seed;
-    NeedLayout();
+    if (Changes(_seed, seed)) NeedLayout();
 }
 
 bool Scatter::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
@@ -286,15 +268,11 @@ void Scatter::Arrange(Axis axis) {
 }
 
 void EqualItems::SetGap(float gap) {
-    if (_gap == gap) return;
-    _gap = gap;
-    NeedLayout();
+    if (Changes(_gap, gap)) NeedLayout();
 }
 
 void EqualItems::SetAspect(float aspect) {
-    if (_aspect == aspect) return;
-    _aspect = aspect;
-    NeedLayout();
+    if (Changes(_aspect, aspect)) NeedLayout();
 }
 
 bool EqualItems::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {

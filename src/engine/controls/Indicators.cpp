@@ -14,9 +14,7 @@ void Indicators::SetTotalCount(int count) {
 }
 
 void Indicators::SetEnabledCount(int count) {
-    if (_enabled == count) return;
-    _enabled = count;
-    NeedPaint();
+    if (Changes(_enabled, count)) NeedPaint();
 }
 
 void Indicators::SetPicture(const Sprite& sprite) {
@@ -25,8 +23,7 @@ void Indicators::SetPicture(const Sprite& sprite) {
 }
 
 void Indicators::SetGap(float gap) {
-    if (_gap == gap) return;
-    _gap = gap;
+    if (!Changes(_gap, gap)) return;
     NeedLayout();
     NeedPaint();
 }

@@ -28,6 +28,19 @@ struct Element {
 //         <row gap="12"> <button close="ok" text="$Fly"/> <button close="cancel" text="$Stay"/> </row>
 //       </column>
 //     </window>
+//
+// Every control knows `name`, `width`, `height`, `min-width`, `min-height`, `grow` (its share of the room that is left
+// over), `pad`, `anchor` ("fill", "top", "bottom right", "center" ...; outside of groups, or with `floating`), `x`,
+// `y`, `opacity`, `rotation`, `hidden`, `disabled` and `pointers`; its own attributes stand in the `Apply` of its
+// class.
+//
+//     stack, panel, form                       children in one place, by their anchors; a form has a class of its own
+//     row, column, grid, table                 groups; scatter, equalrow and equalcolumn are the rarer ones
+//     scroll, list, longlist                   a list's rows are made of its <template>
+//     choice, pages                            of the toggles below it, and of its children, one is on
+//     text, picture, bar, indicators           show something
+//     button, toggle, slider, field, dropdown  change something
+//     area, line, curve                        a place for fingers; lines from point to point
 class Layout {
 public:
     // A file that is missing or broken is logged, and an empty window with its name stands in.

@@ -54,9 +54,7 @@ bool ListScrollRect::Apply(std::string_view attribute, std::string_view value, c
 }
 
 void ListScrollRect::SetSpacing(float spacing) {
-    if (_spacing == spacing) return;
-    _spacing = spacing;
-    RefreshContent();
+    if (Changes(_spacing, spacing)) RefreshContent();
 }
 
 void ListScrollRect::RebuildContent(IContentFiller& filler, Axis direction) {

@@ -17,15 +17,11 @@ constexpr Color GlassBottom = Color::FromRgb(0x040B14).WithAlpha(0.94f);
 } // namespace
 
 void Panel::SetColor(Color line) {
-    if (_line == line) return;
-    _line = line;
-    NeedPaint();
+    if (Changes(_line, line)) NeedPaint();
 }
 
 void Panel::SetSolid(bool solid) {
-    if (_solid == solid) return;
-    _solid = solid;
-    NeedPaint();
+    if (Changes(_solid, solid)) NeedPaint();
 }
 
 bool Panel::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {

@@ -1,6 +1,7 @@
 #include "engine/controls/Picture.h"
 
 #include "engine/controls/Layout.h"
+#include "engine/Material.h"
 
 #include <algorithm>
 #include <cmath>
@@ -35,9 +36,7 @@ void Picture::Set(const Sprite& sprite) {
 }
 
 void Picture::SetFit(PictureFit fit) {
-    if (_fit == fit) return;
-    _fit = fit;
-    NeedPaint();
+    if (Changes(_fit, fit)) NeedPaint();
 }
 
 void Picture::SetBorders(const Margins& shares, float size) {
@@ -57,9 +56,7 @@ void Picture::SetFill(float share, FillFrom from) {
 
 void Picture::SetDisplayRect(float minX, float minY, float maxX, float maxY) {
     Rect display = {minX, minY, maxX - minX, maxY - minY};
-    if (_display == display) return;
-    _display = display;
-    NeedPaint();
+    if (Changes(_display, display)) NeedPaint();
 }
 
 bool Picture::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
@@ -67,6 +64,8 @@ bool Picture::Apply(std::string_view attribute, std::string_view value, const Vo
         Set(vocabulary.Picture(value));
     else if (attribute == "color")
         SetTint(ToColor(value, vocabulary));
+    else if (attribute == "hue-shift") // by the tint; (0, 0, 0, 1) leaves the picture as it is
+        SetMaterial(ToBool(value) ? &Material::HueShift() : nullptr);
     else if (attribute == "fit")
         SetFit(ToFit(value));
     else if (attribute == "borders") {

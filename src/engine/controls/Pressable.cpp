@@ -80,9 +80,7 @@ void Pressable::SetRole(std::string_view role, const Vocabulary& vocabulary) {
 }
 
 void Pressable::SetStrong(bool strong) {
-    if (_strong == strong) return;
-    _strong = strong;
-    Light();
+    if (Changes(_strong, strong)) Light();
 }
 
 bool Pressable::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {

@@ -22,9 +22,7 @@ void ProgressBar::SetPicture(const Sprite& sprite, float size) {
 }
 
 void ProgressBar::SetSlant(float slant) {
-    if (_slant == slant) return;
-    _slant = slant;
-    NeedPaint();
+    if (Changes(_slant, slant)) NeedPaint();
 }
 
 bool ProgressBar::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {

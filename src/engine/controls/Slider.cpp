@@ -24,9 +24,7 @@ float Slider::Kept(float value) const {
 
 void Slider::SetSilently(float value) {
     value = Kept(value);
-    if (_value == value) return;
-    _value = value;
-    NeedPaint();
+    if (Changes(_value, value)) NeedPaint();
 }
 
 void Slider::Set(float value) {

@@ -36,9 +36,7 @@ void Text::Set(std::string_view keyOrText, const Vocabulary& vocabulary) {
 }
 
 void Text::Change(std::string_view text) {
-    if (_text == text) return;
-    _text = text;
-    Renew();
+    if (Changes(_text, std::string(text))) Renew();
 }
 
 void Text::Renew() {
@@ -47,9 +45,7 @@ void Text::Renew() {
 }
 
 void Text::SetStyle(const TextStyle& style) {
-    if (_style == style) return;
-    _style = style;
-    Renew();
+    if (Changes(_style, style)) Renew();
 }
 
 void Text::SetAlignment(Horizontal alignment) {
@@ -59,9 +55,7 @@ void Text::SetAlignment(Horizontal alignment) {
 }
 
 void Text::SetWrapping(bool wrapping) {
-    if (_wrapping == wrapping) return;
-    _wrapping = wrapping;
-    Renew();
+    if (Changes(_wrapping, wrapping)) Renew();
 }
 
 bool Text::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {

@@ -51,8 +51,7 @@ void TextField::SetInteractable(bool interactable) {
 }
 
 void TextField::Set(std::string_view text) {
-    if (_text == text) return;
-    _text = text;
+    if (!Changes(_text, std::string(text))) return;
     _caret = _text.size();
     ShowText();
 }

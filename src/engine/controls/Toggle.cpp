@@ -30,8 +30,7 @@ void Toggle::SetSilently(bool on) {
 }
 
 void Toggle::SetMark(bool mark) {
-    if (_mark == mark) return;
-    _mark = mark;
+    if (!Changes(_mark, mark)) return;
     SetPadding({.Left = mark ? BoxSize + 16 : 24, .Right = 24});
     Caption().SetAlignment(mark ? Horizontal::Left : Horizontal::Center);
     Light();
