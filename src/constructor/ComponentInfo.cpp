@@ -39,7 +39,7 @@ std::vector<const Component*> Candidates(const GameDatabase::Database& database,
 
 } // namespace
 
-int GetLevel(ComponentQuality quality, int baseLevel) {
+int LevelFromQuality(ComponentQuality quality, int baseLevel) {
     switch (quality) {
     case ComponentQuality::N3: return 7 * baseLevel / 10;
     case ComponentQuality::N2: return 8 * baseLevel / 10;
@@ -52,15 +52,15 @@ int GetLevel(ComponentQuality quality, int baseLevel) {
     throw std::invalid_argument("quality");
 }
 
-ComponentQuality FromLevel(int level, int baseLevel) {
+ComponentQuality QualityFromLevel(int level, int baseLevel) {
     for (const auto quality : {ComponentQuality::P3, ComponentQuality::P2, ComponentQuality::P1})
-        if (level >= GetLevel(quality, baseLevel)) return quality;
+        if (level >= LevelFromQuality(quality, baseLevel)) return quality;
     for (const auto quality : {ComponentQuality::N3, ComponentQuality::N2, ComponentQuality::N1})
-        if (level <= GetLevel(quality, baseLevel)) return quality;
+        if (level <= LevelFromQuality(quality, baseLevel)) return quality;
     return ComponentQuality::P0;
 }
 
-ComponentQuality Randomize(ComponentQuality quality, Common::Random& random) {
+ComponentQuality RandomizeQuality(ComponentQuality quality, Common::Random& random) {
     const int grade = static_cast<int>(quality);
     return static_cast<ComponentQuality>(random.SquareRange(std::max(grade - 1, 0), std::min(grade + 1, 6)));
 }
@@ -194,8 +194,8 @@ void ComponentInfo::CreateRandom(std::span<const Component* const> components, i
 
 ComponentInfo ComponentInfo::OfRandomQuality(const Component& component, int level, Common::Random& random,
                                              ComponentQuality maxQuality) {
-    const auto usual = FromLevel(std::max(level, 10), std::max(component.Level, 10));
-    const auto quality = std::min(Randomize(usual, random), maxQuality);
+    const auto usual = QualityFromLevel(std::max(level, 10), std::max(component.Level, 10));
+    const auto quality = std::min(RandomizeQuality(usual, random), maxQuality);
     if (quality == ComponentQuality::P0) return ComponentInfo(component);
     return {&component, Common::RandomElement(component.PossibleModifications, random), ToModificationQuality(quality)};
 }

@@ -18,10 +18,10 @@ namespace Constructor {
 enum class ComponentQuality { N3, N2, N1, P0, P1, P2, P3 };
 
 // Where the qualities lie on the scale of levels, for components of a base level.
-int GetLevel(ComponentQuality quality, int baseLevel);
-ComponentQuality FromLevel(int level, int baseLevel);
+int LevelFromQuality(ComponentQuality quality, int baseLevel);
+ComponentQuality QualityFromLevel(int level, int baseLevel);
 // One grade to either side, mostly the lower one.
-ComponentQuality Randomize(ComponentQuality quality, Common::Random& random);
+ComponentQuality RandomizeQuality(ComponentQuality quality, Common::Random& random);
 GameDatabase::ModificationQuality ToModificationQuality(ComponentQuality quality); // fails for `P0`
 GameDatabase::ModificationQuality FromItemQuality(Common::ItemQuality quality, Common::Random& random);
 Common::ItemQuality ToItemQuality(GameDatabase::ModificationQuality quality);

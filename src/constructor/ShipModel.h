@@ -1,10 +1,9 @@
 #pragma once
 
+#include "common/ObservableCollection.h"
 #include "constructor/ShipBaseStats.h"
 #include "constructor/ShipModification.h"
 #include "database/records/Builds.h"
-
-#include "common/ObservableCollection.h"
 
 namespace Constructor {
 

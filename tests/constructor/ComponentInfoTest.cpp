@@ -46,7 +46,7 @@ TEST(ComponentInfo, FindsTheQualityOfALevel) {
     using enum ComponentQuality;
     const std::pair<int, ComponentQuality> levels[] = {{70, N3},  {71, N2},  {80, N2},  {90, N1},  {91, P0},
                                                        {172, P0}, {173, P1}, {265, P1}, {266, P2}, {350, P3}};
-    for (const auto& [level, quality] : levels) EXPECT_EQ(FromLevel(level, 100), quality) << level;
+    for (const auto& [level, quality] : levels) EXPECT_EQ(QualityFromLevel(level, 100), quality) << level;
 }
 
 TEST(ComponentInfo, FitsOnCellsOfItsKind) {
