@@ -1,11 +1,13 @@
 #include "database/Database.h"
 #include "database/records/All.h"
+#include "engine/Files.h"
 #include "RecordingLog.h"
 
 #include <gtest/gtest.h>
 
 #include <map>
 #include <nlohmann/json.hpp>
+#include <regex>
 
 using namespace GameDatabase;
 
@@ -28,21 +30,48 @@ TEST_F(ContentTest, LoadsWithoutAComplaint) {
     EXPECT_FALSE(_database.All<Ship>().empty());
 }
 
-// A file whose id another one has already is left out without a word, so it would only be missed in play.
-TEST_F(ContentTest, NoFileIsLeftOut) {
-    struct Receiver : ContentReceiver {
+// The game passes over a second file with the same id, over keys that it does not know, and over single references that
+// lead nowhere. In our own content each of them is a slip.
+TEST_F(ContentTest, NothingIsPassedOver) {
+    struct Files : ContentReceiver {
         void LoadJson(const std::string& name, const std::string& text) override {
-            const auto record = nlohmann::json::parse(text);
-            const int type = record.value("ItemType", 0);
-            const auto [first, isNew] = Files.emplace(std::pair(type, type < 100 ? record.value("Id", 0) : 0), name);
-            EXPECT_TRUE(isNew) << name << " and " << first->second << " are the same record";
+            auto record = nlohmann::json::parse(text);
+            const ItemType type = record.value("ItemType", ItemType());
+            const auto id = ItemText(type, type < ItemType::ShipSettings ? record.value("Id", 0) : 0);
+            EXPECT_TRUE(Records.emplace(id, std::move(record)).second) << id << " again: " << name;
         }
         void LoadLocalization(const std::string&, std::string) override {}
         void LoadImage(const std::string&, MediaFile) override {}
         void LoadAudioClip(const std::string&, MediaFile) override {}
-        std::map<std::pair<int, int>, std::string> Files;
-    } receiver;
-    BuiltInSource(PROJECT_FOLDER "/assets/Database").LoadContent(receiver);
+        std::map<std::string, nlohmann::json> Records;
+    } files;
+    BuiltInSource(PROJECT_FOLDER "/assets/Database").LoadContent(files);
+
+    // The records say what each key is.
+    std::multimap<std::string, std::string> kindsByKey;
+    const std::regex field(R"re((?:const (?:GameDatabase::)?(\w+)\* \w+ = )?\b[A-Z]\w+\(\s*"(\w+)")re");
+    for (const auto& header : Engine::ListFiles(PROJECT_FOLDER "/src/database/records")) {
+        const auto text = Engine::ReadFile(header).value();
+        for (std::sregex_iterator found(text.begin(), text.end(), field), end; found != end; ++found)
+            kindsByKey.emplace((*found)[2], (*found)[1]);
+    }
+    for (const auto* key : {"ItemType", "Id", "Disabled", "x", "y"}) kindsByKey.emplace(key, "");
+
+    const std::function<void(const std::string&, const nlohmann::json&)> check = [&](auto& record, auto& json) {
+        if (json.is_array())
+            for (const auto& element : json) check(record, element);
+        if (!json.is_object()) return;
+        for (const auto& [key, value] : json.items()) {
+            const auto [first, last] = kindsByKey.equal_range(key);
+            EXPECT_NE(first, last) << record << " has an unknown " << key;
+            const bool leadsSomewhere = std::any_of(first, last, [&](const auto& kind) {
+                return kind.second.empty() || files.Records.contains(kind.second + "_" + value.dump());
+            });
+            EXPECT_TRUE(leadsSomewhere || !value.is_number() || value == 0) << record << ": " << key << " " << value;
+            check(record, value);
+        }
+    };
+    for (const auto& [id, record] : files.Records) check(id, record);
 }
 
 TEST_F(ContentTest, EveryFormulaCompiles) {
