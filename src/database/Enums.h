@@ -72,6 +72,10 @@ enum class DifficultyClass { Default, Class1, Class2, Class3 };
 
 enum class ToggleState { Default, Enabled, Disabled };
 
+constexpr bool IsEnabled(ToggleState state, bool byDefault) {
+    return state == ToggleState::Default ? byDefault : state == ToggleState::Enabled;
+}
+
 enum class ShipPerkType {
     Empty,
     AutoTargeting,
@@ -163,6 +167,16 @@ enum class DeviceClass {
 
 enum class DamageType { Impact, Energy, Heat, Corrosive };
 
+// The key of its text.
+constexpr const char* Name(DamageType type) {
+    switch (type) {
+    case DamageType::Impact: return "$ImpactDamage";
+    case DamageType::Energy: return "$EnergyDamage";
+    case DamageType::Heat: return "$HeatDamage";
+    default: return "-";
+    }
+}
+
 enum class BulletImpactType { HitFirstTarget, HitAllTargets, DamageOverTime };
 
 enum class ImpactEffectType {
@@ -201,6 +215,14 @@ enum class BulletShape {
     CircularSaw,
     PiercingLaser
 };
+
+constexpr bool HasDirection(BulletShape shape) {
+    return shape != BulletShape::Spark && shape != BulletShape::Mine;
+}
+constexpr bool IsBeam(BulletShape shape) {
+    return shape == BulletShape::LaserBeam || shape == BulletShape::LightningBolt || shape == BulletShape::EnergyBeam ||
+           shape == BulletShape::PiercingLaser;
+}
 
 enum class BulletTriggerCondition {
     Undefined,
@@ -275,6 +297,11 @@ enum class TimeOutMode { CallNextEnemy, DrainPlayerHp, CallNextEnemyOrDraw };
 enum class RewardCondition { Default, Always, Never };
 
 enum class PlayerShipSelectionMode { Default, OnlyOneShip, ByOrder, NoRetreats };
+
+constexpr bool CanChooseShip(PlayerShipSelectionMode mode) {
+    return mode == PlayerShipSelectionMode::Default || mode == PlayerShipSelectionMode::OnlyOneShip ||
+           mode == PlayerShipSelectionMode::NoRetreats;
+}
 
 enum class AiDifficultyLevel { Easy, Medium, Hard };
 

@@ -37,6 +37,16 @@ std::string ColorText(Common::Color color) {
     return {text, static_cast<std::size_t>(length)};
 }
 
+Common::Color Apply(ColorMode mode, Common::Color own, Common::Color owner) {
+    switch (mode) {
+    case ColorMode::TakeFromOwner: return owner;
+    case ColorMode::UseMyOwn: return own;
+    case ColorMode::Blend: return Mix(owner, own, 0.5f);
+    case ColorMode::Multiply: return own * owner;
+    }
+    throw std::invalid_argument("Unknown colour mode");
+}
+
 Layout::Layout(std::string_view text) : _cells(text.empty() ? "0" : text) {
     for (const char cell : text) _cellCount += cell != EmptyCell && cell != CustomizableCell;
     while (static_cast<std::size_t>(_size) * _size < _cells.size()) ++_size;

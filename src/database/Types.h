@@ -87,6 +87,10 @@ private:
 Common::Color ParseColor(std::string_view text);
 std::string ColorText(Common::Color color);
 
+// The colour of something that may take after its owner, such as the flash of a weapon. Throws where the mode is
+// unknown.
+Common::Color Apply(ColorMode mode, Common::Color own, Common::Color owner);
+
 // The square cell grid of a hull or a component, row after row. Cells outside read as empty.
 class Layout {
 public:

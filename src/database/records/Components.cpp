@@ -1,6 +1,7 @@
 #include "database/records/Components.h"
 
 #include "database/Make.h"
+#include "database/records/Equipment.h"
 
 namespace GameDatabase {
 
@@ -10,6 +11,12 @@ const ComponentMod& ComponentMod::Empty() {
 
 template <> const ComponentMod* Absent<ComponentMod>() {
     return &ComponentMod::Empty();
+}
+
+ActivationType Component::GetActivationType() const {
+    if (Weapon) return Weapon->Stats.ActivationType;
+    if (Device) return Device->Stats.ActivationType;
+    return DroneBay ? DroneBay->Stats.ActivationType : ActivationType::None;
 }
 
 const Component& Component::Empty() {

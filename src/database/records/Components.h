@@ -95,6 +95,9 @@ struct Component : Item<Component, ItemType::Component> {
     List<const ComponentMod*> PossibleModifications = Field("PossibleModifications");
     GameDatabase::CellType CellType{Letter("CellType", '0')};
 
+    // That of its weapon, device or drone bay.
+    GameDatabase::ActivationType GetActivationType() const;
+
     // Stands for a component that the database no longer has: no stats, no faction, id below zero.
     static const Component& Empty();
 };
