@@ -266,6 +266,46 @@ TEST_F(LongListTest, RowsOfAllSizesPassWithoutAJump) {
     EXPECT_NEAR(at(150), 300 - (50 + 150 % 7 * 15), 1);
 }
 
+// Every third item is a heading.
+struct Catalogue : Form, IContentFiller {
+    struct Heading : Form {};
+    struct Entry : Form {};
+
+    Control* GetListItem(int index, int itemType, Control* row) override {
+        if (row && (dynamic_cast<Heading*>(row) != nullptr) != (itemType == 0))
+            ADD_FAILURE() << "a row of another type";
+        if (!row) row = itemType == 0 ? static_cast<Control*>(&Parts.MakeRow<Heading>(0)) : &Parts.MakeRow<Entry>(1);
+        row->SetName(std::to_string(First + index));
+        return row;
+    }
+    int GetItemCount() override { return 300 - First; }
+    int GetItemType(int index) override { return (First + index) % 3 == 0 ? 0 : 1; }
+
+    int First = 3;
+    ListScrollRect Parts{*this, "parts"};
+};
+
+TEST_F(ControlsTest, RowsOfSeveralTypesAndAFingerThatHoldsTheList) {
+    auto& catalogue = Open<Catalogue>(R"(<window><longlist name="parts" anchor="top left" width="400" height="300">
+        <template height="30"/><template height="60"/></longlist></window>)");
+    catalogue.Parts.RebuildContent(catalogue);
+    Frame();
+    Press({200, 800});
+    Move({200, 820});
+    Move({200, 845});
+    float before = (*this)["5"].ScreenArea().Y;
+    catalogue.First = 0; // other items; the list stays where it is, and in the hand
+    catalogue.Parts.RefreshContent();
+    Move({200, 855});
+    EXPECT_NEAR((*this)["2"].ScreenArea().Y, before + 10, 0.1f);
+    Lift({200, 855});
+    for (float share : {1.0f, 0.3f, 0.0f}) {
+        catalogue.Parts.SetShare(Axis::Vertical, share);
+        Frame();
+    }
+    EXPECT_EQ((*this)["0"].ScreenArea().Top(), 900);
+}
+
 TEST_F(ControlsTest, ALinkSpansItsPoints) {
     struct Case {
         Vector2 From, To;
