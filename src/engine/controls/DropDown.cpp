@@ -6,8 +6,10 @@
 #include "engine/controls/Picture.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Text.h"
+#include "engine/controls/Transition.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace Engine {
 
@@ -53,6 +55,9 @@ public:
         auto& panel = Add<Panel>();
         panel.TakeLook(vocabulary);
         panel.SetSolid(true);
+        _way.emplace(panel);
+        _way->SetSide({0, down ? 1.0f : -1.0f});
+        _way->Show(true);
         panel.SetPivot({0, 0});
         panel.SetAnchor(Anchor::At({0, 0}, {box.X, down ? box.Y - height : box.Top()}));
         panel.SetWidth(box.Width);
@@ -77,6 +82,7 @@ public:
     }
 
 protected:
+    void Tick(float elapsedTime) override { _way->Tick(elapsedTime); }
     bool Hits(Common::Vector2) const override { return true; }
     bool PointerDown(PointerEvent&) override {
         if (_owner) _owner->Close();
@@ -89,6 +95,7 @@ protected:
 
 private:
     DropDown* _owner; // none once it is closed
+    std::optional<Transition> _way;
 };
 
 DropDown::~DropDown() {

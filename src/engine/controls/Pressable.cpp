@@ -165,6 +165,14 @@ void Pressable::Play(const std::string& sound) {
     if (tree && !sound.empty()) tree->Vocabulary().Play(sound);
 }
 
+// An icon on its own stands in the middle, however narrow the button is.
+void Pressable::Arrange(Axis axis) {
+    Row::Arrange(axis);
+    if (axis != Axis::Horizontal || !_icon || Arranged().size() != 1) return;
+    float length = _icon->Length(axis);
+    _icon->Place(axis, (Length(axis) - length) / 2, length);
+}
+
 void Pressable::Paint(std::vector<Shape>& picture) {
     auto area = Area();
     auto& glass = picture.emplace_back();

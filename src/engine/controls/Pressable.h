@@ -39,6 +39,7 @@ protected:
     void Enabled() override;
     void Disabled() override;
     void Tick(float elapsedTime) override;
+    void Arrange(Axis axis) override;
     void Paint(std::vector<Shape>& picture) override;
 
     bool Hits(Common::Vector2 point) const override { return Area().Contains(point); }
