@@ -42,15 +42,16 @@ Json ToJson(const List<InstalledComponent>& components) {
 
 } // namespace
 
-Database::Database(std::unique_ptr<Source> builtIn, std::filesystem::path mods)
+Database::Database(std::unique_ptr<Source> builtIn, std::filesystem::path mods, std::filesystem::path oldModifications)
     : _builtIn(std::move(builtIn)),
-      _modsFolder(std::move(mods)) {
+      _modsFolder(std::move(mods)),
+      _oldModifications(std::move(oldModifications)) {
     Clear();
 }
 
 Database::Database(Engine::Context& context)
     : Database(std::make_unique<BuiltInSource>(context.Get<Engine::Assets>().Folder() / "Database"),
-               Engine::DataFolder() / "Mods") {}
+               Engine::DataFolder() / "Mods", context.Get<Engine::Assets>().Folder() / "DatabaseMigration" / "v1.3") {}
 
 Database::~Database() = default;
 
@@ -178,7 +179,7 @@ void Database::Load(std::unique_ptr<Source> source) {
     DatabaseLoading.Fire(source.get());
 
     auto registry = std::make_unique<Registry>();
-    if (source) registry->LoadMod(*source);
+    if (source) registry->LoadMod(*source, _oldModifications);
     if (!registry->UnloadsBuiltIn()) registry->LoadBuiltIn(*_builtIn);
     _contents.push_back(std::make_unique<Content>(*registry));
     _registry = std::move(registry);

@@ -33,7 +33,7 @@ struct ModInfo {
 class Database : public Services::LocalizationSource {
 public:
     explicit Database(Engine::Context& context);
-    Database(std::unique_ptr<Source> builtIn, std::filesystem::path mods);
+    Database(std::unique_ptr<Source> builtIn, std::filesystem::path mods, std::filesystem::path oldModifications = {});
     ~Database() override;
 
     Common::Signal<const Source*> DatabaseLoading; // what is about to load; none: the built-in database alone
@@ -78,6 +78,7 @@ private:
 
     std::unique_ptr<Source> _builtIn;
     std::filesystem::path _modsFolder;
+    std::filesystem::path _oldModifications; // for mods before 1.4
     std::vector<ModInfo> _mods;
     std::unique_ptr<Source> _source; // of the mod
     std::unique_ptr<Registry> _registry;

@@ -2,13 +2,10 @@
 
 #include "database/Content.h"
 #include "database/records/All.h"
+#include "database/upgrade/Upgrade.h"
 
 namespace GameDatabase {
 namespace {
-
-bool IsSettings(ItemType type) {
-    return type >= ItemType::ShipSettings;
-}
 
 template <class... Records> bool Holds(KindList<Records...>, ItemType type) {
     return ((Records::RecordType == type) || ...);
@@ -44,12 +41,24 @@ Json ParseJson(const std::string& text, const std::string& fileName) {
     }
 }
 
-void Registry::LoadMod(const Source& source) {
-    const auto version = source.Version();
-    if (version != CurrentVersion)
-        throw DatabaseException("Unsupported database version: " + std::to_string(version.Major) + "." +
-                                std::to_string(version.Minor));
-    source.LoadContent(*this);
+DatabaseException UnknownType(ItemType type, const std::string& fileName) {
+    return DatabaseException("Unknown file type - " + ToString(type) + "(" + fileName + ")");
+}
+
+ItemType ReadHeader(RawRecord& record) {
+    Reader reader(&record.Object, nullptr, &record.FileName);
+    const ItemType type = Field("ItemType");
+    if (!Holds(ItemKinds(), type) && !Holds(SettingsKinds(), type)) throw UnknownType(type, record.FileName);
+    if (IsSettings(type)) return type;
+    record.Id = Field("Id");
+    record.Disabled = Field("Disabled");
+    return type;
+}
+
+void Registry::LoadMod(const Source& source, const std::filesystem::path& oldModifications) {
+    if (source.Version() == CurrentVersion) return source.LoadContent(*this);
+    _allowsDuplicates = true;
+    Upgrade(source, oldModifications, *this);
 }
 
 bool Registry::UnloadsBuiltIn() const {
@@ -72,21 +81,13 @@ void Registry::LoadJson(const std::string& name, const std::string& text) {
 
 void Registry::LoadRecord(const std::string& name, Json object) {
     RawRecord record = {std::move(object), name, 0, false, _isBuiltIn};
-    Reader reader(&record.Object, nullptr, &record.FileName);
-    const ItemType type = Field("ItemType");
-    if (!Holds(ItemKinds(), type) && !Holds(SettingsKinds(), type))
-        throw DatabaseException("Unknown file type - " + ToString(type) + "(" + name + ")");
-
-    const bool isSettings = IsSettings(type);
-    if (!isSettings) record.Id = Field("Id");
-    record.Disabled = !isSettings && Field("Disabled");
-
+    const auto type = ReadHeader(record);
     auto& kind = _kinds[type];
     if (kind.Find(record.Id)) {
         if (_allowsDuplicates) return;
         throw DatabaseException(
             "Duplicate " + ToString(type) +
-            (isSettings ? " file found - " + name : " ID - " + std::to_string(record.Id) + " (" + name + ")"));
+            (IsSettings(type) ? " file found - " + name : " ID - " + std::to_string(record.Id) + " (" + name + ")"));
     }
     const int id = record.Id;
     kind.ById[id] = &kind.Records.emplace_back(std::move(record));

@@ -23,6 +23,14 @@ struct RawRecord {
     bool IsBuiltIn = false; // not from the mod
 };
 
+constexpr bool IsSettings(ItemType type) {
+    return type >= ItemType::ShipSettings;
+}
+
+// Fills in the record's id, and whether it is disabled. Throws where the game has no such kind.
+ItemType ReadHeader(RawRecord& record);
+DatabaseException UnknownType(ItemType type, const std::string& fileName);
+
 // Everything that the sources of one load deliver, before it becomes typed records.
 //
 // The first source may not repeat itself; of what comes later, only what is new is taken. So a mod's records take the
@@ -39,7 +47,8 @@ public:
         }
     };
 
-    void LoadMod(const Source& source);
+    // `oldModifications` is a folder of records that mods before 1.4 rely on.
+    void LoadMod(const Source& source, const std::filesystem::path& oldModifications);
     void LoadBuiltIn(const Source& source);
     bool UnloadsBuiltIn() const; // does the mod want to stand alone?
 

@@ -24,8 +24,9 @@ private:
 
 class TextDatabase : public GameDatabase::Database {
 public:
-    explicit TextDatabase(std::vector<std::string> records, const std::filesystem::path& mods = {})
-        : Database(std::make_unique<TextSource>(std::move(records)), mods) {
+    explicit TextDatabase(std::vector<std::string> records, const std::filesystem::path& mods = {},
+                          const std::filesystem::path& oldModifications = {})
+        : Database(std::make_unique<TextSource>(std::move(records)), mods, oldModifications) {
         std::string error;
         if (!TryLoad("", error)) throw std::runtime_error(error);
     }
