@@ -58,7 +58,7 @@ TEST(Texts, NoKeyEverShowsOnAScreen) {
     };
     check("assets/Database", std::regex(R"(\$([A-Za-z]\w*))"));
     check("assets/Layouts", std::regex(R"((?:\$|&amp;)([A-Za-z]\w*))"));
-    check("src", std::regex(R"re("\$([A-Za-z]\w*)")re"));
+    check("src", std::regex(R"re("\$([A-Za-z]\w*)"(?!\)? \+))re")); // but for names that are put together
 }
 
 // The parameters that a text shows, chooses by or counts with.
