@@ -38,6 +38,10 @@ public:
         value = found ? *found : Value();
         return found;
     }
+    Value ValueOr(const Key& key, Value fallback = Value()) const {
+        const auto* value = _table->Find(key);
+        return value ? *value : fallback;
+    }
 
     std::vector<Key> Keys() const {
         std::vector<Key> keys;
