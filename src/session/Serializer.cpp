@@ -1,0 +1,63 @@
+#include "session/Serializer.h"
+
+#include "common/Trace.h"
+#include "session/legacy/FirstModel.h"
+#include "session/legacy/KeyedSections.h"
+
+namespace Session {
+namespace {
+
+constexpr std::uint32_t Magic = 0x5AFE5AFE;
+constexpr std::int32_t Format = 1;
+constexpr std::int32_t Version = 3 << 16; // the low half counts changes that old readers don't notice
+constexpr std::uint32_t EndMarker = 0xDEADC0DE;
+
+std::unique_ptr<Model::SaveGameData> ReadModel(Common::ByteReader& bytes, int version) {
+    if (version < 1 || version > 3) return nullptr;
+    Common::SessionDataReader source(bytes);
+    auto model = std::make_unique<Model::SaveGameData>();
+    Model::Reader reader(source, model.get());
+    if (version == 1) {
+        Legacy::FirstModel old(*model);
+        old.Read(reader);
+        old.Upgrade();
+    } else if (version == 2) {
+        reader.Read(*model, 19); // there were no ship presets
+    } else {
+        reader.Read(*model);
+    }
+    return model;
+}
+
+} // namespace
+
+Common::Bytes Serialize(const Model::SaveGameData& model) {
+    Common::ByteWriter bytes;
+    bytes.WriteUint(Magic);
+    bytes.WriteInt(Format);
+    bytes.WriteInt(Version);
+    Common::SessionDataWriter target(bytes);
+    Model::Writer(target).Write(model);
+    target.Finish();
+    bytes.WriteUint(EndMarker);
+    return bytes.Take();
+}
+
+std::unique_ptr<Model::SaveGameData> Deserialize(std::span<const std::uint8_t> bytes) {
+    try {
+        Common::ByteReader reader(bytes);
+        if (reader.ReadUint() != Magic) return Legacy::ReadKeyedSections(bytes);
+        if (const auto format = reader.ReadInt(); format != Format) {
+            Common::Trace::LogError("SessionSerializer: savegame format is not supported - " + std::to_string(format));
+            return nullptr;
+        }
+        auto model = ReadModel(reader, reader.ReadInt() >> 16);
+        if (reader.ReadUint() == EndMarker && model) return model;
+        Common::Trace::LogError("SessionSerializer: EoF marker was not found");
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+    }
+    return nullptr;
+}
+
+} // namespace Session

@@ -1,0 +1,73 @@
+#include "session/SessionData.h"
+
+#include "session/Serializer.h"
+
+namespace Session {
+
+SessionData::SessionData(Engine::Context& context) : _signals(context), _loaded(context), _created(context) {}
+
+SessionContent* SessionData::operator->() const {
+    if (!_content) throw std::logic_error("There is no game yet");
+    return _content.get();
+}
+
+void SessionData::CreateNewGame(std::string modId) {
+    Replace(std::make_unique<Model::SaveGameData>(), {.GameId = Engine::Time::UtcTicks(), .ModId = std::move(modId)});
+}
+
+void SessionData::Tick(float elapsedTime) {
+    if (IsGameStarted()) _timePlayed += elapsedTime;
+}
+
+Services::GameIdentity SessionData::Identity() const {
+    auto identity = _identity;
+    identity.TimePlayed = static_cast<std::int64_t>(_timePlayed);
+    return identity;
+}
+
+Common::Bytes SessionData::Serialize() {
+    const auto& model = (*this)->Data();
+    _dataChanged = false;
+    return Session::Serialize(model);
+}
+
+bool SessionData::TryDeserialize(const Services::GameIdentity& identity, std::span<const std::uint8_t> bytes) {
+    auto model = Deserialize(bytes);
+    if (!model) return false;
+    Replace(std::move(model), identity);
+    return true;
+}
+
+void SessionData::Replace(std::unique_ptr<Model::SaveGameData> model, const Services::GameIdentity& identity) {
+    model->Parent = this;
+    // The former game lives on until everybody has heard that it is gone.
+    const auto former = std::exchange(_content, std::make_unique<SessionContent>(std::move(model), _signals));
+    _identity = identity;
+    _timePlayed = static_cast<double>(identity.TimePlayed);
+    _dataChanged = false;
+    _loaded.Fire();
+    _created.Fire();
+}
+
+// The version tells whether there is anything to save, so one step between two saves is enough.
+void SessionData::OnDataChanged() {
+    if (_dataChanged) return;
+    _dataChanged = true;
+    ++_identity.DataVersion;
+}
+
+void AddSession(Engine::Context& context) {
+    context.Add<SessionDataLoadedSignal>();
+    context.Add<SessionCreatedSignal>();
+    context.Add<MoneyValueChangedSignal>();
+    context.Add<StarsValueChangedSignal>();
+    context.Add<FuelValueChangedSignal>();
+    context.Add<TokensValueChangedSignal>();
+    context.Add<ResourcesChangedSignal>();
+    context.Add<PlayerPositionChangedSignal>();
+    context.Add<NewStarSecuredSignal>();
+    context.Add<PlayerSkillsResetSignal>();
+    context.Add<SessionData, Services::GameData>();
+}
+
+} // namespace Session

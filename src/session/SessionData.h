@@ -1,0 +1,46 @@
+#pragma once
+
+#include "services/GameData.h"
+#include "session/SessionContent.h"
+
+namespace Session {
+
+// The one game that is being played.
+//
+//     if (_session.IsGameStarted()) _session->Resources.SetFuel(100);
+//
+// A loaded or new game replaces all content. So reach for it anew each time, and keep no part of it: the signals tell
+// when everything is different.
+class SessionData : public Services::GameData, Common::IDataChangedCallback {
+public:
+    explicit SessionData(Engine::Context& context);
+
+    // Fails while there is no game.
+    SessionContent* operator->() const;
+    bool IsGameStarted() const { return _content && _content->Game.GameStartTime() > 0; }
+
+    void CreateNewGame(std::string modId);
+    void Tick(float elapsedTime); // play time runs from the game's start
+
+    Services::GameIdentity Identity() const override;
+    Common::Bytes Serialize() override;
+    bool TryDeserialize(const Services::GameIdentity& identity, std::span<const std::uint8_t> bytes) override;
+
+private:
+    void Replace(std::unique_ptr<Model::SaveGameData> model, const Services::GameIdentity& identity);
+    void OnDataChanged() override;
+
+    ContentSignals _signals;
+    SessionDataLoadedSignal& _loaded;
+    SessionCreatedSignal& _created;
+
+    std::unique_ptr<SessionContent> _content; // none before the first game
+    Services::GameIdentity _identity;
+    double _timePlayed = 0; // in seconds
+    bool _dataChanged = false;
+};
+
+// Lists the session and its signals.
+void AddSession(Engine::Context& context);
+
+} // namespace Session

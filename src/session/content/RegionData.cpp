@@ -1,0 +1,39 @@
+#include "session/content/RegionData.h"
+
+#include <algorithm>
+
+namespace Session {
+
+std::optional<RegionData::FactionId> RegionData::TryGetRegionFactionId(std::int32_t regionId) const {
+    if (!_regions.Factions.ContainsKey(regionId)) return std::nullopt;
+    return _regions.Factions[regionId];
+}
+
+void RegionData::SetRegionFactionId(std::int32_t regionId, FactionId faction) {
+    _regions.Factions.SetValue(regionId, faction.Value);
+}
+
+std::vector<RegionData::FactionId> RegionData::GetCapturedFactions() const {
+    auto regions = Regions(); // fewer than a damaged game may have captured
+    std::ranges::sort(regions);
+    std::vector<FactionId> factions;
+    for (const auto region : regions)
+        if (IsRegionCaptured(region)) factions.push_back(_regions.Factions[region]);
+    return factions;
+}
+
+std::optional<std::uint32_t> RegionData::TryGetStarbaseDefensePower(std::int32_t regionId) const {
+    if (!_regions.MilitaryPower.ContainsKey(regionId)) return std::nullopt;
+    return _regions.MilitaryPower[regionId];
+}
+
+void RegionData::SetStarbaseDefensePower(std::int32_t regionId, std::uint32_t power) {
+    _regions.MilitaryPower.SetValue(regionId, power);
+}
+
+void RegionData::Reset() {
+    _regions.Factions.Clear();
+    _regions.CapturedBases.Clear();
+}
+
+} // namespace Session

@@ -1,0 +1,71 @@
+#include "session/legacy/FirstModel.h"
+
+#include "common/StarLayout.h"
+#include "common/Trace.h"
+#include "session/GameTime.h"
+
+#include <cmath>
+
+namespace Session::Legacy {
+namespace {
+
+// A region's base was weakened by each fleet that the player defeated.
+std::uint32_t MilitaryPower(int region, int defeatedFleets, int gameSeed) {
+    const auto home = Common::StarLayout::GetStarPosition(Common::RegionLayout::GetRegionHomeStar(region), gameSeed);
+    const auto distance = static_cast<std::int64_t>(std::nearbyint(double(home.Length())));
+    const auto power = std::min<std::int64_t>(300 + 5 * distance, 1000) - std::int64_t(10) * defeatedFleets;
+    return static_cast<std::uint32_t>(std::max<std::int64_t>(power, 50));
+}
+
+} // namespace
+
+void FirstModel::Read(Model::Reader& reader) {
+    auto& m = _model;
+    reader.ReadAll(m.Game, m.Achievements, Bosses, m.CommonObjects, CompletedEvents, m.Fleet, m.Iap, m.Pvp);
+    reader.ReadAll(Components, m.Inventory.Satellites, m.Quests, DefeatedFleets, m.Regions.Factions, m.Research,
+                   m.Resources, Purchases, m.Social);
+    reader.ReadAll(m.StarMap.PlayerPosition, m.StarMap.MapModeZoom, m.StarMap.StarModeZoom, Occupants,
+                   m.StarMap.PlanetData, m.StarMap.Bookmarks);
+    reader.ReadAll(m.Statistics, m.Upgrades, m.Wormholes);
+}
+
+void FirstModel::Upgrade() const {
+    Common::Trace::LogWarning("Upgrading savegame from v1.0 to v2.0");
+    const auto hours = [&](std::int64_t ticks) {
+        return TicksToGameTime(ticks, _model.Game.StartTime, TimeUnits::Hours);
+    };
+
+    for (const auto& [star, boss] : Bosses)
+        _model.Bosses.Bosses.Add(star, {boss.DefeatCount, hours(boss.LastDefeatTime)});
+    for (const auto& [region, count] : DefeatedFleets) {
+        if (count < 0) {
+            _model.Regions.CapturedBases.Add(static_cast<std::uint32_t>(region));
+        } else {
+            _model.Regions.MilitaryPower.Add(region, MilitaryPower(region, count, _model.Game.Seed));
+        }
+    }
+    for (const auto& [star, time] : CompletedEvents) _model.Events.CompletedTime.Add(star, hours(time));
+
+    for (const auto& [star, occupant] : Occupants) {
+        const auto id = static_cast<std::uint32_t>(star);
+        _model.StarMap.DiscoveredStars.Add(id);
+        if (occupant == 1 || occupant == 2) _model.StarMap.SecuredStars.Add(id);
+        if (occupant == 2 || occupant == 3) _model.StarMap.EnemiesOnStars.Add(id);
+    }
+    for (const auto& [star, items] : Purchases) {
+        Model::PurchasesMap purchases(&_model);
+        for (const auto& [item, purchase] : items) purchases.Add(item, {hours(purchase.Time), purchase.Quantity});
+        _model.Shop.Purchases.Add(star, purchases);
+    }
+    for (const auto& [component, quantity] : Components)
+        _model.Inventory.Components.Add(UnpackComponent(component), quantity);
+}
+
+Model::InventoryComponentInfo UnpackComponent(std::int64_t value) {
+    return {.Id = value < 0 ? 0 : static_cast<std::uint32_t>(value >> 32),
+            .Quality = static_cast<std::uint8_t>(value >> 24),
+            .Modification = static_cast<std::uint8_t>(value >> 16),
+            .UpgradeLevel = static_cast<std::uint8_t>(value >> 8)};
+}
+
+} // namespace Session::Legacy

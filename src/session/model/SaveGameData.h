@@ -1,0 +1,269 @@
+#pragma once
+
+#include "common/Wrap.h"
+#include "engine/Time.h"
+#include "session/model/Fields.h"
+#include "session/model/InventoryComponentInfo.h"
+#include "session/model/ShipInfo.h"
+
+// Everything that a saved game holds. Times are either ticks of 100 ns since the year 1, or game hours: whole hours
+// since the game was begun.
+namespace Session::Model {
+
+using Common::ObservableBitset;
+using Common::ObservableInventory;
+using Common::ObservableList;
+using Common::ObservableMap;
+using Common::ObservableSet;
+
+struct GameData : Section {
+    std::string GameId; // kept for other programs
+    Value<std::int32_t> Seed{Owner, Common::Wrap(Engine::Time::UtcTicks())};
+    Value<std::int64_t> StartTime{Owner};           // in ticks; 0 until the player sets out
+    std::int64_t TotalPlayTime = 0;                 // in ticks; nothing that would need to be saved by itself
+    Value<std::int64_t> SupplyShipStartTime{Owner}; // in ticks
+    Value<std::int32_t> Counter{Owner};
+
+    static constexpr auto Fields =
+        std::tuple(&GameData::GameId, &GameData::Seed, &GameData::StartTime, &GameData::TotalPlayTime,
+                   &GameData::SupplyShipStartTime, &GameData::Counter);
+};
+
+struct Achievements : Section {
+    ObservableSet<std::int32_t> Gained{Owner};
+
+    static constexpr auto Fields = std::tuple(&Achievements::Gained);
+};
+
+struct BossInfo {
+    std::int32_t DefeatCount = 0;
+    std::int32_t LastDefeatTime = 0; // in game hours
+
+    static constexpr auto Fields = std::tuple(&BossInfo::DefeatCount, &BossInfo::LastDefeatTime);
+};
+
+struct BossData : Section {
+    ObservableMap<std::int32_t, BossInfo> Bosses{Owner}; // by star
+
+    static constexpr auto Fields = std::tuple(&BossData::Bosses);
+};
+
+// What else waits at a star, by the star's id.
+struct CommonObjectData : Section {
+    ObservableMap<std::int32_t, std::int32_t> IntValues{Owner};
+    ObservableMap<std::int32_t, std::int64_t> LongValues{Owner};
+
+    static constexpr auto Fields = std::tuple(&CommonObjectData::IntValues, &CommonObjectData::LongValues);
+};
+
+struct EventData : Section {
+    ObservableMap<std::int32_t, std::int32_t> CompletedTime{Owner}; // in game hours, by star
+
+    static constexpr auto Fields = std::tuple(&EventData::CompletedTime);
+};
+
+struct HangarSlotInfo {
+    std::int32_t Index = 0;
+    std::int32_t ShipId = 0; // the ship's place in the fleet
+
+    bool operator==(const HangarSlotInfo&) const = default;
+    static constexpr auto Fields = std::tuple(&HangarSlotInfo::Index, &HangarSlotInfo::ShipId);
+};
+
+struct FleetData : Section {
+    Value<std::int32_t> ExplorationShipId{Owner, -1}; // the ship's place in the fleet; -1: none
+    ObservableList<ShipInfo> Ships{Owner};
+    ObservableList<HangarSlotInfo> HangarSlots{Owner};
+
+    static constexpr auto Fields =
+        std::tuple(&FleetData::ExplorationShipId, &FleetData::Ships, &FleetData::HangarSlots);
+};
+
+// Every saved game carries these, and nobody needs them any more.
+struct IapData : Section {
+    bool FirstFlag = false;
+    bool SecondFlag = false;
+    std::int32_t Count = 0;
+
+    static constexpr auto Fields = std::tuple(&IapData::FirstFlag, &IapData::SecondFlag, &IapData::Count);
+};
+
+struct PvpData : Section {
+    Value<std::int32_t> FightsFromTimerStart{Owner};
+    Value<std::int64_t> LastFightTime{Owner};  // in ticks
+    Value<std::int64_t> TimerStartTime{Owner}; // in ticks; 0: the timer stands still
+
+    static constexpr auto Fields =
+        std::tuple(&PvpData::FightsFromTimerStart, &PvpData::LastFightTime, &PvpData::TimerStartTime);
+};
+
+struct Inventory : Section {
+    ObservableInventory<InventoryComponentInfo> Components{Owner};
+    ObservableInventory<std::int32_t> Satellites{Owner};
+
+    static constexpr auto Fields = std::tuple(&Inventory::Components, &Inventory::Satellites);
+};
+
+// Times are those of the quests.
+struct QuestStatistics {
+    std::int32_t CompletionCount = 0;
+    std::int32_t FailureCount = 0;
+    std::int64_t LastStartTime = 0;
+    std::int64_t LastCompletionTime = 0;
+
+    static constexpr auto Fields = std::tuple(&QuestStatistics::CompletionCount, &QuestStatistics::FailureCount,
+                                              &QuestStatistics::LastStartTime, &QuestStatistics::LastCompletionTime);
+};
+
+struct QuestProgress {
+    std::int32_t Seed = 0;
+    std::int32_t ActiveNode = 0;
+    std::int64_t StartTime = 0;
+
+    static constexpr auto Fields =
+        std::tuple(&QuestProgress::Seed, &QuestProgress::ActiveNode, &QuestProgress::StartTime);
+};
+
+using StarQuestMap = ObservableMap<std::int32_t, QuestProgress>; // by star
+
+struct QuestData : Section {
+    ObservableMap<std::int32_t, std::int32_t> FactionRelations{Owner}; // by the home star of the faction's region
+    ObservableMap<std::int32_t, std::int32_t> CharacterRelations{Owner};
+    ObservableMap<std::int32_t, QuestStatistics> Statistics{Owner}; // by quest
+    ObservableMap<std::int32_t, StarQuestMap> Progress{Owner};      // by quest
+
+    static constexpr auto Fields = std::tuple(&QuestData::FactionRelations, &QuestData::CharacterRelations,
+                                              &QuestData::Statistics, &QuestData::Progress);
+};
+
+struct RegionData : Section {
+    ObservableMap<std::int32_t, std::uint32_t> MilitaryPower{Owner}; // of the region's base
+    ObservableBitset CapturedBases{Owner};
+    ObservableMap<std::int32_t, std::int32_t> Factions{Owner};
+
+    static constexpr auto Fields =
+        std::tuple(&RegionData::MilitaryPower, &RegionData::CapturedBases, &RegionData::Factions);
+};
+
+struct ResearchData : Section {
+    ObservableSet<std::int32_t> Technologies{Owner};
+    ObservableMap<std::int32_t, std::int32_t> ResearchPoints{Owner}; // by faction
+
+    static constexpr auto Fields = std::tuple(&ResearchData::Technologies, &ResearchData::ResearchPoints);
+};
+
+struct ResourcesData : Section {
+    Value<std::int64_t> Money{Owner};
+    Value<std::int64_t> Stars{Owner};
+    Value<std::int32_t> Fuel{Owner};
+    Value<std::int32_t> Tokens{Owner};
+    ObservableInventory<std::int32_t> Resources{Owner};
+
+    static constexpr auto Fields = std::tuple(&ResourcesData::Money, &ResourcesData::Stars, &ResourcesData::Fuel,
+                                              &ResourcesData::Tokens, &ResourcesData::Resources);
+};
+
+struct PurchaseInfo {
+    std::int32_t Time = 0; // in game hours
+    std::int32_t Quantity = 0;
+
+    static constexpr auto Fields = std::tuple(&PurchaseInfo::Time, &PurchaseInfo::Quantity);
+};
+
+using PurchasesMap = ObservableMap<std::string, PurchaseInfo>; // by item
+
+struct ShopData : Section {
+    ObservableMap<std::int32_t, PurchasesMap> Purchases{Owner}; // by the market's star
+
+    static constexpr auto Fields = std::tuple(&ShopData::Purchases);
+};
+
+// Days are numbered as the daily reward counts them.
+struct SocialData : Section {
+    Value<std::int32_t> FirstDailyRewardDate{Owner};
+    Value<std::int32_t> LastDailyRewardDate{Owner};
+
+    static constexpr auto Fields = std::tuple(&SocialData::FirstDailyRewardDate, &SocialData::LastDailyRewardDate);
+};
+
+struct StarMapData : Section {
+    Value<std::int32_t> PlayerPosition{Owner}; // the star of the mother ship
+    float MapModeZoom = 0;
+    float StarModeZoom = 0;
+    ObservableBitset DiscoveredStars{Owner};
+    ObservableBitset SecuredStars{Owner}; // with the next, who is at a star
+    ObservableBitset EnemiesOnStars{Owner};
+    ObservableMap<std::int64_t, std::int32_t> PlanetData{Owner};
+    ObservableMap<std::int32_t, std::string> Bookmarks{Owner};
+
+    static constexpr auto Fields =
+        std::tuple(&StarMapData::PlayerPosition, &StarMapData::MapModeZoom, &StarMapData::StarModeZoom,
+                   &StarMapData::DiscoveredStars, &StarMapData::SecuredStars, &StarMapData::EnemiesOnStars,
+                   &StarMapData::PlanetData, &StarMapData::Bookmarks);
+};
+
+struct Statistics : Section {
+    ObservableSet<std::int32_t> UnlockedShips{Owner};
+    Value<std::int32_t> DefeatedEnemies{Owner};
+
+    static constexpr auto Fields = std::tuple(&Statistics::UnlockedShips, &Statistics::DefeatedEnemies);
+};
+
+struct UpgradesData : Section {
+    Value<std::int32_t> ResetCounter{Owner};
+    Value<std::int64_t> PlayerExperience{Owner};
+    ObservableSet<std::int32_t> Skills{Owner};
+
+    static constexpr auto Fields =
+        std::tuple(&UpgradesData::ResetCounter, &UpgradesData::PlayerExperience, &UpgradesData::Skills);
+};
+
+struct WormholeData : Section {
+    ObservableMap<std::int32_t, std::int32_t> Routes{Owner}; // star to star, both ways
+
+    static constexpr auto Fields = std::tuple(&WormholeData::Routes);
+};
+
+struct ShipPresetsData : Section {
+    ObservableList<ShipPresetInfo> Presets{Owner};
+
+    static constexpr auto Fields = std::tuple(&ShipPresetsData::Presets);
+};
+
+// The whole model: new, as a game begins, or filled from a saved game. Whoever keeps it makes itself the parent and
+// hears of every change from then on.
+class SaveGameData : public Common::IDataChangedCallback {
+public:
+    Common::DataOwner Parent{nullptr};
+    void OnDataChanged() override { Parent.Notify(); }
+
+    GameData Game{{this}};
+    Model::Achievements Achievements{{this}};
+    BossData Bosses{{this}};
+    CommonObjectData CommonObjects{{this}};
+    EventData Events{{this}};
+    FleetData Fleet{{this}};
+    IapData Iap{{this}};
+    PvpData Pvp{{this}};
+    Model::Inventory Inventory{{this}};
+    QuestData Quests{{this}};
+    RegionData Regions{{this}};
+    ResearchData Research{{this}};
+    ResourcesData Resources{{this}};
+    ShopData Shop{{this}};
+    SocialData Social{{this}};
+    StarMapData StarMap{{this}};
+    Model::Statistics Statistics{{this}};
+    UpgradesData Upgrades{{this}};
+    WormholeData Wormholes{{this}};
+    ShipPresetsData ShipPresets{{this}};
+
+    static constexpr auto Fields = std::tuple(
+        &SaveGameData::Game, &SaveGameData::Achievements, &SaveGameData::Bosses, &SaveGameData::CommonObjects,
+        &SaveGameData::Events, &SaveGameData::Fleet, &SaveGameData::Iap, &SaveGameData::Pvp, &SaveGameData::Inventory,
+        &SaveGameData::Quests, &SaveGameData::Regions, &SaveGameData::Research, &SaveGameData::Resources,
+        &SaveGameData::Shop, &SaveGameData::Social, &SaveGameData::StarMap, &SaveGameData::Statistics,
+        &SaveGameData::Upgrades, &SaveGameData::Wormholes, &SaveGameData::ShipPresets);
+};
+
+} // namespace Session::Model

@@ -1,0 +1,176 @@
+#include "session/Serializer.h"
+#include "common/Mutation.h"
+#include "RecordingLog.h"
+#include "session/legacy/FirstModel.h"
+#include "TestSession.h"
+
+#include <gmock/gmock.h>
+
+using namespace Session;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+Common::Bytes FilledSession() {
+    TestSession session;
+    Play(session);
+    return session.Session.Serialize();
+}
+
+// A saved game of an earlier version.
+template <class Write> Common::Bytes OldSave(int version, Write write) {
+    Common::ByteWriter bytes;
+    for (const std::uint32_t number : {0x5AFE5AFEu, 1u, static_cast<std::uint32_t>(version) << 16})
+        bytes.WriteUint(number);
+    Common::SessionDataWriter target(bytes);
+    write(Model::Writer(target));
+    target.Finish();
+    bytes.WriteUint(0xDEADC0DE);
+    return bytes.Take();
+}
+
+Common::Bytes FirstVersion(const Model::SaveGameData& m, const Legacy::FirstModel& old) {
+    return OldSave(1, [&](Model::Writer writer) {
+        const auto write = [&](const auto&... values) { (writer.Write(values), ...); };
+        write(m.Game, m.Achievements, old.Bosses, m.CommonObjects, old.CompletedEvents, m.Fleet, m.Iap, m.Pvp);
+        write(old.Components, m.Inventory.Satellites, m.Quests, old.DefeatedFleets, m.Regions.Factions, m.Research);
+        write(m.Resources, old.Purchases, m.Social, m.StarMap.PlayerPosition, m.StarMap.MapModeZoom);
+        write(m.StarMap.StarModeZoom, old.Occupants, m.StarMap.PlanetData, m.StarMap.Bookmarks);
+        write(m.Statistics, m.Upgrades, m.Wormholes);
+    });
+}
+
+Common::Bytes SecondVersion(const Model::SaveGameData& model) {
+    return OldSave(2, [&](Model::Writer writer) {
+        const auto write = [&](const auto& section) {
+            if constexpr (!std::is_same_v<decltype(section), const Model::ShipPresetsData&>) writer.Write(section);
+        };
+        std::apply([&](auto... sections) { (write(model.*sections), ...); }, Model::SaveGameData::Fields);
+    });
+}
+
+TEST(Serializer, ANewGameTakesFewBytes) {
+    Model::SaveGameData model;
+    model.Game.Seed = 1;
+    Common::Bytes expected = {0xFE, 0x5A, 0xFE, 0x5A, 1,    0, 0, 0, 0, 0, 3, 0, // magic, format, version
+                              0,    0,    0,    0,    0x09, 0,                   // no text, the seed
+                              0x0D, 0,    0,    0,    0};                        // no exploration ship
+    expected.insert(expected.end(), 8 + 2, 0);                                   // two zooms begin a byte of their own
+    expected.insert(expected.end(), {0xDE, 0xC0, 0xAD, 0xDE});
+    EXPECT_EQ(Serialize(model), expected);
+}
+
+TEST(Serializer, ReadsBackWhatItWrote) {
+    auto bytes = FilledSession();
+    const auto written = bytes;
+    bytes[8] = 5;                         // changes that old readers don't notice
+    bytes.insert(bytes.end(), {1, 2, 3}); // whatever follows in the file
+    const auto model = Deserialize(bytes);
+    ASSERT_TRUE(model);
+    EXPECT_EQ(Serialize(*model), written);
+    EXPECT_EQ(model->Fleet.Ships[0].Name, "Gnat");
+    EXPECT_EQ((model->Inventory.Components[{.Id = 7, .Quality = 3, .Modification = 200, .UpgradeLevel = 2}]), 5);
+    EXPECT_EQ(model->StarMap.Bookmarks[9], "Дом");
+}
+
+TEST(Serializer, RefusesWhatItCannotRead) {
+    const auto valid = FilledSession();
+    const auto with = [&](std::size_t place, std::uint8_t value) {
+        auto bytes = valid;
+        bytes[place] = value;
+        return bytes;
+    };
+    const auto repeatedKey = OldSave(3, [](Model::Writer writer) {
+        writer.Write(Model::SaveGameData().Game);
+        for (const int value : {0, 2, 7, 1, 1, 7, 1, 1}) writer.Write(value); // the same boss twice
+    });
+    const std::pair<Common::Bytes, const char*> cases[] = {
+        {with(0, 0), "SessionSerializer: this is no saved game, or one of a version that is too old\n"},
+        {with(4, 2), "SessionSerializer: savegame format is not supported - 2\n"},
+        {with(10, 4), "SessionSerializer: EoF marker was not found\n"},
+        {with(valid.size() - 1, 0), "SessionSerializer: EoF marker was not found\n"},
+        {{valid.begin(), valid.end() - 1}, ""},
+        {repeatedKey, ""},
+        {{}, ""},
+    };
+    for (const auto& [bytes, complaint] : cases) {
+        RecordingLog log;
+        EXPECT_FALSE(Deserialize(bytes)) << complaint;
+        EXPECT_EQ(log.Lines(), complaint);
+    }
+}
+
+TEST(Serializer, TheSecondVersionHadNoShipPresets) {
+    TestSession session;
+    Play(session);
+    const auto& played = session->Data();
+    const auto model = Deserialize(SecondVersion(played));
+    ASSERT_TRUE(model);
+    EXPECT_EQ(model->ShipPresets.Presets.Count(), 0);
+    session->ShipPresets.Presets().Clear();
+    EXPECT_EQ(Serialize(*model), Serialize(played));
+}
+
+TEST(Serializer, UpgradesTheFirstVersion) {
+    constexpr std::int64_t Start = 1'000'000 * TestSession::Hour;
+    const auto after = [&](double hours) { return Start + static_cast<std::int64_t>(hours * TestSession::Hour); };
+    Model::SaveGameData kept;
+    kept.Game.Seed = 1;
+    kept.Game.StartTime = Start;
+    kept.StarMap.StarModeZoom = 3;
+    kept.Regions.Factions.Add(1, 6);
+    kept.Inventory.Satellites.Add(4, 2);
+    Legacy::FirstModel old(kept);
+    old.Bosses.Add(30, {2, after(1.5)});
+    old.Bosses.Add(31, {1, after(-9)});
+    old.CompletedEvents.Add(5, after(3));
+    for (const auto& [region, fleets] : {std::pair(1, 0), {2, 100}, {3, -1}, {5006, 3}, {20000, 3}})
+        old.DefeatedFleets.Add(region, fleets);
+    for (int occupant = 0; occupant < 4; ++occupant) old.Occupants.Add(10 + occupant, occupant);
+    old.Purchases.Add(9, Common::ObservableMap<std::string, Legacy::PurchaseInfo>());
+    auto purchases = old.Purchases[9];
+    purchases.Add("fuel", {after(7), 3});
+    old.Components.Add(0x5'01'02'03'00, 2);
+    old.Components.Add(0x5'01'02'03'FF, 3); // the lowest byte means nothing
+    old.Components.Add(-1, 1);
+
+    const auto model = Deserialize(FirstVersion(kept, old));
+    ASSERT_TRUE(model);
+    EXPECT_EQ(model->Bosses.Bosses[30].DefeatCount, 2);
+    EXPECT_EQ(model->Bosses.Bosses[30].LastDefeatTime, 1);
+    EXPECT_EQ(model->Bosses.Bosses[31].LastDefeatTime, 0);
+    EXPECT_EQ(model->Events.CompletedTime[5], 3);
+    EXPECT_EQ(model->Regions.MilitaryPower[1], 300u); // around the galaxy's centre
+    EXPECT_EQ(model->Regions.MilitaryPower[2], 50u);
+    EXPECT_EQ(model->Regions.MilitaryPower[5006], 875u); // 121 from there
+    EXPECT_EQ(model->Regions.MilitaryPower[20000], 970u);
+    EXPECT_FALSE(model->Regions.MilitaryPower.ContainsKey(3));
+    EXPECT_THAT(model->Regions.CapturedBases, ElementsAre(3));
+    EXPECT_EQ(model->Regions.Factions[1], 6);
+    EXPECT_THAT(model->StarMap.DiscoveredStars, ElementsAre(10, 11, 12, 13));
+    EXPECT_THAT(model->StarMap.SecuredStars, ElementsAre(11, 12));
+    EXPECT_THAT(model->StarMap.EnemiesOnStars, ElementsAre(12, 13));
+    EXPECT_EQ(model->StarMap.StarModeZoom, 3);
+    EXPECT_EQ(model->Shop.Purchases[9]["fuel"].Time, 7);
+    EXPECT_EQ(model->Shop.Purchases[9]["fuel"].Quantity, 3);
+    EXPECT_EQ(model->Inventory.Satellites[4], 2);
+    EXPECT_EQ(model->Inventory.Components.Count(), 2);
+    EXPECT_EQ((model->Inventory.Components[{.Id = 5, .Quality = 1, .Modification = 2, .UpgradeLevel = 3}]), 5);
+    EXPECT_EQ((model->Inventory.Components[{.Id = 0, .Quality = 255, .Modification = 255, .UpgradeLevel = 255}]), 1);
+}
+
+TEST(Serializer, DamagedGamesEndInNone) {
+    TestSession session;
+    Play(session);
+    Model::SaveGameData empty;
+    Legacy::FirstModel old(empty);
+    old.DefeatedFleets.Add(7, 3);
+    old.Bosses.Add(30, {2, 5});
+    RecordingLog quiet;
+    for (const auto& bytes :
+         {session.Session.Serialize(), SecondVersion(session->Data()), FirstVersion(session->Data(), old)})
+        ReadDamaged(bytes, [](const Common::Bytes& damaged) { Deserialize(damaged); });
+}
+
+} // namespace

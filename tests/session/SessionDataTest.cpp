@@ -1,0 +1,119 @@
+#include "services/SaveStorage.h"
+#include "TemporaryFolder.h"
+#include "TestSession.h"
+
+#include <gtest/gtest.h>
+
+using namespace Session;
+
+namespace {
+
+std::int64_t Version(const TestSession& session) {
+    return session.Session.Identity().DataVersion;
+}
+
+TEST(SessionData, ItsVersionRisesOnceBetweenTwoSaves) {
+    TestSession session;
+    Play(session);
+    const std::function<void()> changes[] = {
+        [&] { session->Resources.SetMoney(7); },
+        [&] { session->Resources.Resources().Add(1, 1); },
+        [&] { session->Game.Counter(); },
+        [&] { session->Quests.SetQuestProgress(1, 9, 555, 4, 0); }, // inside a map of a map
+        [&] { session->Shop.SetPurchase(9, "fuel", 1); },
+        [&] { session->StarMap.SetVisited(77); },
+    };
+    for (const auto& change : changes) {
+        session.Session.Serialize();
+        const auto version = Version(session);
+        change();
+        EXPECT_EQ(Version(session), version + 1);
+        session->Resources.SetFuel(session->Resources.Fuel() + 1);
+        EXPECT_EQ(Version(session), version + 1);
+    }
+
+    session.Session.Serialize();
+    const auto version = Version(session);
+    session->Resources.SetMoney(7);
+    session->StarMap.SetMapScaleFactor(9);
+    session->Game.SetTotalPlayTime(9);
+    session->Quests.SetQuestProgress(1, 9, 555, 4, 5);
+    session->Research.AddTechnology(4);
+    EXPECT_EQ(Version(session), version);
+}
+
+TEST(SessionData, PlayTimeRunsFromTheGamesStart) {
+    Engine::Context context;
+    AddSession(context);
+    auto& session = context.Get<SessionData>();
+    session.Tick(1);
+    EXPECT_FALSE(session.IsGameStarted());
+    EXPECT_THROW(session->Game, std::logic_error);
+    EXPECT_THROW(session.Serialize(), std::logic_error);
+
+    session.CreateNewGame("mod");
+    session.Tick(1);
+    EXPECT_FALSE(session.IsGameStarted());
+    session->Game.SetGameStartTime(1);
+    EXPECT_TRUE(session.IsGameStarted());
+    for (int i = 0; i < 599; ++i) session.Tick(0.1f);
+    EXPECT_EQ(session.Identity().TimePlayed, 59);
+    EXPECT_EQ(session.Identity().ModId, "mod");
+}
+
+TEST(SessionData, ReplacesTheGameOnlyByAGoodOne) {
+    TestSession session;
+    session->Resources.SetMoney(5);
+    auto bytes = session.Session.Serialize();
+    session->Resources.SetMoney(6);
+
+    std::string heard;
+    const auto loaded = session.Context.Get<SessionDataLoadedSignal>().Subscribe([&] { heard += "loaded "; });
+    const auto created = session.Context.Get<SessionCreatedSignal>().Subscribe(
+        [&] { heard += "created " + std::to_string(session->Resources.Money()); });
+
+    const auto before = session.Session.Identity();
+    EXPECT_FALSE(session.Session.TryDeserialize({.GameId = 1}, std::span(bytes).first(bytes.size() - 1)));
+    EXPECT_EQ(session.Session.Identity().GameId, before.GameId);
+    EXPECT_EQ(session->Resources.Money(), 6);
+    EXPECT_EQ(heard, "");
+
+    auto formerItems = session->Resources.Resources(); // kept by somebody who missed the news
+    EXPECT_TRUE(session.Session.TryDeserialize({.GameId = 1, .TimePlayed = 90, .DataVersion = 8}, bytes));
+    EXPECT_EQ(heard, "loaded created 5");
+    formerItems.Add(1, 1);
+    EXPECT_EQ(session.Session.Identity().TimePlayed, 90);
+    EXPECT_EQ(Version(session), 8);
+    session->Resources.SetMoney(6);
+    EXPECT_EQ(Version(session), 9);
+}
+
+TEST(SessionData, LivesInASaveFileWithABackup) {
+    TemporaryFolder folder;
+    Services::DesktopSaveFolder files(folder.Path);
+    Services::SaveStorage storage(files);
+    const auto file = folder.Path / "savegame";
+
+    TestSession session;
+    Play(session);
+    storage.Save(session.Session);
+    const auto saved = session.Session.Serialize();
+    std::filesystem::remove(file);
+    storage.Save(session.Session);
+    EXPECT_FALSE(std::filesystem::exists(file)); // nothing has changed
+    session->Resources.SetMoney(1);
+    storage.Save(session.Session);
+    ASSERT_TRUE(storage.TryLoad(session.Session, ""));
+    session->Resources.SetMoney(2);
+    storage.Save(session.Session);
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+
+    TestSession next;
+    ASSERT_TRUE(Services::SaveStorage(files).TryLoad(next.Session, ""));
+    EXPECT_EQ(next->Resources.Money(), 1);
+    next->Resources.SetMoney(5'000'000'000);
+    EXPECT_EQ(next.Session.Serialize(), saved);
+    EXPECT_EQ(next.Session.Identity().GameId, session.Session.Identity().GameId);
+}
+
+} // namespace

@@ -1,0 +1,179 @@
+#include "common/Mutation.h"
+#include "constructor/BuiltInContent.h"
+#include "RecordingLog.h"
+#include "session/legacy/OldShip.h"
+#include "session/ShipData.h"
+#include "TestSession.h"
+
+#include <gmock/gmock.h>
+
+using namespace Session;
+using Common::ByteReader;
+using Common::Bytes;
+using Common::ByteWriter;
+using Model::ShipInfo;
+using testing::SizeIs;
+
+namespace {
+
+// A ship with everything that is stored: built-in equipment, satellites, paint, experience and modifications.
+std::shared_ptr<Constructor::Ship> EquippedShip() {
+    for (const auto* build : Content().All<GameDatabase::ShipBuild>()) {
+        if (!build->LeftSatelliteBuild || build->Components.size() < 5) continue;
+        auto ship = std::make_shared<Constructor::Ship>(*build, Content());
+        ship->SetName("Gnat");
+        ship->SetExperience(900);
+        ship->ColorScheme.SetHue(0.5f);
+        ship->Components[0]->KeyBinding = -1;
+        ship->Components[0]->Behaviour = 2;
+        Constructor::ModificationFactory factory(Content());
+        ship->Model().Modifications.Assign({factory.Create(Constructor::ModificationType::HeatDefense), {}});
+        return ship;
+    }
+    throw std::logic_error("No build has a satellite");
+}
+
+template <class Record> Record WithUnknownComponent(Record record) {
+    record.Components.push_back({.Id = 999999});
+    return record;
+}
+
+TEST(ShipRecords, ShipsComeBackAsTheyWere) {
+    const auto info = ShipInfo::From(*EquippedShip());
+    EXPECT_THAT(info.Modifications, SizeIs(2));
+    EXPECT_FALSE(info.Satellite1.Components.empty());
+    const auto ship = info.ToShip(Content());
+    EXPECT_EQ(ShipInfo::From(*ship), info);
+    EXPECT_FALSE(ship->DataChanged());
+
+    for (const auto* build : Content().All<GameDatabase::ShipBuild>()) {
+        const auto builtIn = ShipInfo::From(Constructor::Ship(*build, Content()));
+        EXPECT_EQ(ShipInfo::From(*builtIn.ToShip(Content())), builtIn) << build->Id.ToString();
+    }
+}
+
+TEST(ShipRecords, WhatTheContentDoesNotKnowIsLeftOut) {
+    auto info = ShipInfo::From(*EquippedShip());
+    auto damaged = WithUnknownComponent(info);
+    damaged.Satellite2.Id = 999999;
+    damaged.Modifications.push_back(std::int64_t(7) << 32); // can't be made any more: an empty slot
+    testing::internal::CaptureStderr();
+    const auto ship = damaged.ToShip(Content());
+    EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("Unknown component - 999999"));
+    EXPECT_EQ(ship->Components.Count(), static_cast<int>(info.Components.size()));
+    EXPECT_FALSE(ship->SecondSatellite());
+    EXPECT_EQ(ship->Model().Modifications.Count(), 3);
+
+    info.Id = 999999;
+    EXPECT_FALSE(info.ToShip(Content()));
+    EXPECT_FALSE(Model::InventoryComponentInfo{.Id = 999999}.ToComponentInfo(Content()));
+}
+
+TEST(ShipRecords, TheSameFleetIsNoChange) {
+    TestSession session;
+    const auto ship = EquippedShip();
+    const auto presets = std::vector{std::make_shared<Constructor::ShipPreset>(ship->Model().OriginalShip())};
+    presets[0]->Components.Add(ship->Components[0]);
+    const auto update = [&] {
+        session.Session.Serialize();
+        const auto before = session.Session.Identity().DataVersion;
+        session->Fleet.UpdateShips({ship, ship});
+        session->ShipPresets.UpdatePresets(presets);
+        return session.Session.Identity().DataVersion > before;
+    };
+    EXPECT_TRUE(update());
+    EXPECT_FALSE(update());
+    ship->SetName("Wasp");
+    EXPECT_TRUE(update());
+    presets[0]->Name = "Fast";
+    EXPECT_TRUE(update());
+    EXPECT_EQ(Model::ShipPresetInfo::From(*session->ShipPresets.Presets()[0].ToShipPreset(Content())),
+              session->ShipPresets.Presets()[0]);
+}
+
+TEST(ShipRecords, AShipTravelsByItself) {
+    ByteWriter empty;
+    WriteShipData(empty, {.Id = 3});
+    const Bytes noComponents = {2, 0, 0, 0, 0}, noSatellite = {1, 0, 0, 0, 0, 2, 0, 0, 0, 0};
+    ByteWriter expected;
+    expected.Write(Bytes{1, 3, 0, 0, 0, 0, 0, 0, 0});
+    expected.Write(Bytes(16));
+    expected.Write(noComponents);
+    expected.Write(Bytes{1, 0, 0, 0, 0, 0, 0, 0, 0});
+    expected.Write(noSatellite);
+    expected.Write(noSatellite);
+    EXPECT_EQ(empty.Written(), expected.Written());
+
+    const auto info = ShipInfo::From(*EquippedShip());
+    ByteWriter writer;
+    WriteShipData(writer, info);
+    ByteReader reader(writer.Written());
+    EXPECT_EQ(ReadShipData(reader), info);
+    EXPECT_EQ(reader.Remaining(), 0u);
+    RecordingLog quiet;
+    ReadDamaged(writer.Written(), [](const Bytes& damaged) {
+        ByteReader from(damaged);
+        ReadShipData(from);
+    });
+}
+
+TEST(ShipRecords, EarlierPartsOfAShip) {
+    const auto component = EquippedShip()->Components[0]->Info.Data().Id.Value;
+    ByteWriter writer;
+    writer.WriteByte(1);
+    writer.WriteInt(3);
+    writer.Write(Bytes(4 + 16));
+    const auto componentsVersion = writer.Position();
+    writer.Write(Bytes{1, 1, 0, 0, 0});
+    writer.WriteInt(component);
+    writer.Write(Bytes{0, 0, 0, 200, 0xFF, 0xFF, 1, 0, 2}); // at x 200, y -1; locked is 1 and nothing else
+    writer.Write(Bytes{1, 0, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0xFF});
+    for (int i = 0; i < 2; ++i) writer.Write(Bytes{1, 0, 0, 0, 0, 2, 0, 0, 0, 0});
+    auto bytes = writer.Take();
+
+    ByteReader reader(bytes);
+    const auto ship = ReadShipData(reader);
+    ASSERT_THAT(ship.Components, SizeIs(1));
+    const auto installed = ship.Components[0].ToIntegratedComponent(Content());
+    EXPECT_EQ(installed->X, 200);
+    EXPECT_EQ(installed->KeyBinding, 1);
+    EXPECT_FALSE(installed->Locked);
+
+    bytes[componentsVersion] = 3;
+    ByteReader unknown(bytes);
+    EXPECT_THAT([&] { ReadShipData(unknown); },
+                testing::ThrowsMessage<std::invalid_argument>("ShipComponentsData: Unknown version - 3"));
+}
+
+TEST(ShipRecords, TheOldestShipsStillFly) {
+    using Legacy::OldShip;
+    using Legacy::OldShipVersion;
+    const auto ship = EquippedShip();
+    OldShip old{.Id = std::to_string(ship->Id().Value), .Name = "Gnat", .Experience = 900};
+    for (const auto& component : ship->Components) old.Components.push_back(*component);
+    old.FirstSatellite = {std::to_string(ship->FirstSatellite()->Information().Id.Value), old.Components};
+
+    for (const auto version :
+         {OldShipVersion::PackedComponents, OldShipVersion::ShortComponents, OldShipVersion::FullComponents}) {
+        ByteWriter writer;
+        old.Write(writer, version);
+        ByteReader reader(writer.Written());
+        const auto restored = OldShip::Read(reader, Content(), version).ToShip(Content());
+        auto expected = ShipInfo::From(*ship).Components;
+        if (version == OldShipVersion::PackedComponents) expected[0].Behaviour = 0;
+        const auto info = ShipInfo::From(*restored);
+        EXPECT_EQ(info.Components, expected);
+        EXPECT_EQ(info.Satellite1.Components, expected);
+        EXPECT_EQ(info.ColorScheme, Constructor::ShipColorScheme().Value());
+        EXPECT_FALSE(restored->SecondSatellite());
+        EXPECT_FALSE(restored->DataChanged());
+        ReadDamaged(writer.Written(), [&](const Bytes& damaged) {
+            ByteReader from(damaged);
+            OldShip::Read(from, Content(), version);
+        });
+    }
+    old.Id = "no such ship";
+    EXPECT_FALSE(old.ToShip(Content()));
+}
+
+} // namespace
