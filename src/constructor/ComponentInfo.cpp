@@ -1,10 +1,11 @@
 #include "constructor/ComponentInfo.h"
 
+#include "database/Prices.h"
+#include "database/RecordLists.h"
 #include "database/records/Factions.h"
 #include "services/Localization.h"
 
 #include <algorithm>
-#include <array>
 #include <stdexcept>
 
 namespace Constructor {
@@ -15,26 +16,15 @@ using GameDatabase::Component;
 using GameDatabase::ComponentMod;
 using enum GameDatabase::ModificationQuality;
 
-// What a modification does to the price, in percent.
-constexpr std::array PricePercents = {50, 75, 90, 150, 200, 300};
-
-Common::Money WithQuality(Common::Money price, const ComponentInfo& info) {
-    if (!info.HasModification()) return price;
-    return price * PricePercents.at(static_cast<int>(info.ModificationQuality())) / 100;
+std::optional<GameDatabase::ModificationQuality> PriceQuality(const ComponentInfo& info) {
+    return info.HasModification() ? std::optional(info.ModificationQuality()) : std::nullopt;
 }
 
-std::vector<const Component*> Candidates(const GameDatabase::Database& database, int level,
-                                         const GameDatabase::Faction* faction, bool allowRare) {
-    const int maxLevel = std::max(level * 3 / 2, 0);
-    std::vector<const Component*> candidates;
-    for (const auto* component : database.All<Component>()) {
-        const bool isAvailable = component->Availability == GameDatabase::Availability::Common ||
-                                 (allowRare && component->Availability == GameDatabase::Availability::Rare);
-        const bool suitsFaction =
-            !faction || component->Faction == faction || component->Faction == &GameDatabase::Faction::Empty();
-        if (isAvailable && suitsFaction && component->Level <= maxLevel) candidates.push_back(component);
-    }
-    return candidates;
+GameDatabase::ComponentList Candidates(const GameDatabase::Database& database, int level,
+                                       const GameDatabase::Faction* faction, bool allowRare) {
+    const GameDatabase::ComponentList all(database.All<Component>());
+    const auto available = (allowRare ? all.CommonAndRare() : all.Common()).LevelLessOrEqual(level * 3 / 2);
+    return faction ? available.FilterByFactionOrEmpty(*faction) : available;
 }
 
 } // namespace
@@ -134,13 +124,11 @@ Common::ItemQuality ComponentInfo::ItemQuality() const {
 }
 
 Common::Price ComponentInfo::Price() const {
-    const auto price = WithQuality(20 * std::int64_t(Data().Level) + 50, *this);
-    return Common::Price::Common((Data().Weapon ? price * 2 : price) + 1);
+    return Common::Price::Common(GameDatabase::Price(Data(), PriceQuality(*this)));
 }
 
 Common::Price ComponentInfo::PremiumPrice() const {
-    const auto price = WithQuality(Data().Level, *this);
-    return Common::Price::Premium((Data().Weapon ? price * 3 / 2 : price) / 10 + 1);
+    return Common::Price::Premium(GameDatabase::PremiumPriceInStars(Data(), PriceQuality(*this)));
 }
 
 std::string ComponentInfo::GetName(const Services::Localization& localization) const {

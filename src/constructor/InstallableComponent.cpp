@@ -77,10 +77,7 @@ std::optional<DroneBayData> InstallableComponent::DroneBay() const {
 }
 
 GameDatabase::ActivationType InstallableComponent::ActivationType() const {
-    if (_component.Weapon) return _component.Weapon->Stats.ActivationType;
-    if (_component.Device) return _component.Device->Stats.ActivationType;
-    if (_component.DroneBay) return _component.DroneBay->Stats.ActivationType;
-    return GameDatabase::ActivationType::None;
+    return _component.GetActivationType();
 }
 
 bool InstallableComponent::IsSuitable(const ShipModel& model) const {

@@ -104,9 +104,10 @@ std::vector<std::shared_ptr<Ship>> CreateEnemies(std::span<const GameDatabase::S
 }
 
 std::string GetName(SizeClass size, const Services::Localization& localization) {
-    constexpr const char* names[] = {"Frigate", "Destroyer", "Cruiser", "Battleship", "Titan", "Starbase"};
+    constexpr const char* names[] = {"$ClassFrigate",    "$ClassDestroyer", "$ClassCruiser",
+                                     "$ClassBattleship", "$ClassTitan",     "$ClassStarbase"};
     if (size < SizeClass::Frigate || size > SizeClass::Starbase) return {};
-    return localization.GetString(std::string("$Class") + names[static_cast<int>(size)]);
+    return localization.GetString(names[static_cast<int>(size)]);
 }
 
 float IconSize(SizeClass size) {

@@ -75,7 +75,7 @@ int QualityToPrice(ModificationQuality quality) {
     case ModificationQuality::P2: return 200;
     case ModificationQuality::P3: return 300;
     }
-    throw std::invalid_argument("quality");
+    throw std::out_of_range("quality");
 }
 
 } // namespace GameDatabase

@@ -44,7 +44,7 @@ Common::Color Apply(ColorMode mode, Common::Color own, Common::Color owner) {
     case ColorMode::Blend: return Mix(owner, own, 0.5f);
     case ColorMode::Multiply: return own * owner;
     }
-    throw std::invalid_argument("Unknown colour mode");
+    throw std::out_of_range("Unknown colour mode");
 }
 
 Layout::Layout(std::string_view text) : _cells(text.empty() ? "0" : text) {

@@ -36,7 +36,7 @@ TEST(Prices, DependOnLevelQualityAndKind) {
         EXPECT_EQ(PremiumPriceInCredits(component, quality), credits);
         EXPECT_EQ(PremiumPriceInStars(component, quality), stars);
     }
-    EXPECT_THROW(QualityToPrice(ModificationQuality(6)), std::invalid_argument);
+    EXPECT_THROW(QualityToPrice(ModificationQuality(6)), std::out_of_range);
 }
 
 TEST(Prices, HullsArePaidByTheirCells) {
