@@ -177,6 +177,14 @@ TEST(Types, ColorsAreReadAndWritten) {
     };
     for (const auto& [text, color] : cases) EXPECT_EQ(ColorText(ParseColor(text)), color) << text;
     EXPECT_EQ(log.Lines(), "Invalid color: #GG0000\nInvalid color: #\nInvalid color: #123456789\n");
+
+    const Common::Color red = {1, 0, 0, 1};
+    const Common::Color blue = {0, 0, 1, 0.5f};
+    EXPECT_EQ(Apply(ColorMode::TakeFromOwner, red, blue), blue);
+    EXPECT_EQ(Apply(ColorMode::UseMyOwn, red, blue), red);
+    EXPECT_EQ(Apply(ColorMode::Blend, red, blue), (Common::Color{0.5f, 0, 0.5f, 0.75f}));
+    EXPECT_EQ(Apply(ColorMode::Multiply, red, blue), (Common::Color{0, 0, 0, 0.5f}));
+    EXPECT_THROW(Apply(ColorMode{9}, red, blue), std::out_of_range);
 }
 
 } // namespace

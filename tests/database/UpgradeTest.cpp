@@ -204,4 +204,13 @@ TEST_F(OldMods, AFaultIsReportedByFile) {
     }
 }
 
+// Old mods get copies, so that they never depend on where the game keeps its records.
+TEST(OldModifications, AreThoseOfToday) {
+    const std::filesystem::path assets = PROJECT_FOLDER "/assets";
+    const auto files = Engine::ListFiles(assets / "Database/ComponentMods");
+    EXPECT_EQ(files.size(), Engine::ListFiles(assets / "DatabaseMigration/v1.3").size());
+    for (const auto& file : files)
+        EXPECT_EQ(Engine::ReadFile(file), Engine::ReadFile(assets / "DatabaseMigration/v1.3" / file.filename()));
+}
+
 } // namespace
