@@ -105,9 +105,12 @@ void RandomUniqueElements(const Items& items, int count, Random& random, Visit v
 // Up to `count` different numbers from min to max, both included, in their order.
 template <class Visit> void RandomUniqueNumbers(int min, int max, int count, Random& random, Visit visit) {
     if (min > max) return;
-    const auto size = static_cast<std::uint32_t>(max) - static_cast<std::uint32_t>(min) + 1;
-    RandomUniqueElements(std::views::iota(std::int64_t(min), std::int64_t(max) + 1), count, static_cast<int>(size),
-                         random, [&](std::int64_t number) { return Detail::Visited(visit, static_cast<int>(number)); });
+    auto size = static_cast<int>(static_cast<std::uint32_t>(max) - static_cast<std::uint32_t>(min) + 1);
+    for (std::int64_t number = min; number <= max && count > 0; ++number) {
+        if (random.Next(size--) >= count) continue;
+        --count;
+        if (!Detail::Visited(visit, static_cast<int>(number))) return;
+    }
 }
 
 // Each element changes places with any other, also with one that has had its turn.
