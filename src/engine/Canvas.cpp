@@ -5,6 +5,7 @@
 #include "engine/Text.h"
 
 #include <cmath>
+#include <cstring>
 #include <numbers>
 
 namespace Engine {
@@ -12,12 +13,31 @@ namespace {
 
 using Common::Vector2;
 
+using Four = float __attribute__((vector_size(16))); // numbers that the processor works on at once
+
 constexpr float Radians = std::numbers::pi_v<float> / 180;
 
+// Cosine and sine of degrees, to a millionth; several times as quick as the library's.
+inline Vector2 Direction(float degrees) {
+    const float turns = degrees * (1 / 360.0f);
+    constexpr float Whole = 3 << 22; // next to it there are no fractions
+    const float half = (turns - ((turns + Whole) - Whole)) * std::numbers::pi_v<float>;
+
+    // The series of the half angle's sine and cosine side by side.
+    const float square = half * half;
+    const Four squares = {square, square, 0, 0};
+    Four sum = Four{1 / 362880.0f, 1 / 40320.0f, 0, 0} - squares * Four{1 / 39916800.0f, 1 / 3628800.0f, 0, 0};
+    sum = Four{1 / 5040.0f, 1 / 720.0f, 0, 0} - squares * sum;
+    sum = Four{1 / 120.0f, 1 / 24.0f, 0, 0} - squares * sum;
+    sum = Four{1 / 6.0f, 1 / 2.0f, 0, 0} - squares * sum;
+    sum = Four{1, 1, 0, 0} - squares * sum;
+    const float sine = half * sum[0], cosine = sum[1];
+    return {1 - 2 * sine * sine, 2 * sine * cosine};
+}
+
 Vector2 Turn(Vector2 vector, float degrees) {
-    if (degrees == 0) return vector;
-    const float sine = std::sin(degrees * Radians), cosine = std::cos(degrees * Radians);
-    return {vector.X * cosine - vector.Y * sine, vector.X * sine + vector.Y * cosine};
+    const auto right = Direction(degrees);
+    return {vector.X * right.X - vector.Y * right.Y, vector.X * right.Y + vector.Y * right.X};
 }
 
 } // namespace
@@ -33,9 +53,9 @@ Vector2 Camera::ToScreen(Vector2 worldPoint, Vector2 screenSize) const {
 void CanvasFrame::Reset() {
     // What a whole frame hasn't used makes room.
     if (Batches.size() > 2 * Used.size() + 64)
-        std::erase_if(Batches, [](const auto& entry) { return entry.second->Count == 0; });
+        std::erase_if(Batches, [](const auto& entry) { return entry.second->Count() == 0; });
     for (auto* batch : Used) {
-        batch->Count = 0;
+        batch->Next = batch->Corners.data();
         batch->Picture.reset();
     }
     Used.clear();
@@ -44,31 +64,31 @@ void CanvasFrame::Reset() {
     Layer = 0;
     Clips.assign(1, {});
     ClipStack.assign(1, 0);
-    Recent.fill(nullptr);
-    LastControl = nullptr;
+    Forget();
 }
 
-// The way of 10,000 sprites a frame: nearly always the batch is among the recent ones.
-CanvasBatch& CanvasFrame::Find(const std::shared_ptr<const Texture>& picture, const Material* surface, float z) {
-    auto& layer = Layers[Layer];
-    BatchKey key{picture.get(), surface, z, Layer, ClipStack.back(), layer.Order};
-    if (layer.IsScreen) {
-        if (LastControl && LastControl->Key == key) return *LastControl;
-        key.Order = ++layer.Order;
-    }
-    auto& recent = Recent[BatchKeyHash()(key) % Recent.size()];
-    if (!recent || recent->Key != key) {
+void CanvasFrame::MakeRoom(const std::shared_ptr<const Texture>& picture, const Material* surface, float z,
+                           std::size_t count) {
+    const auto bits = std::bit_cast<std::uint32_t>(z);
+    auto& recent = Place(picture.get(), surface, bits);
+    if (recent.Batch == &Nothing || recent.Z != bits || recent.Picture != picture.get() || recent.Surface != surface) {
+        auto& layer = Layers[Layer];
+        if (layer.IsScreen) ++layer.Order;
+        const BatchKey key{picture.get(), surface, z, Layer, ClipStack.back(), layer.Order};
         auto& batch = Batches[key];
-        if (!batch) batch = std::make_unique<CanvasBatch>();
-        recent = batch.get();
-        recent->Key = key;
-        if (!recent->Picture) {
-            recent->Picture = picture;
-            Used.push_back(recent);
+        if (!batch) batch = std::make_unique<CanvasBatch>(CanvasBatch{.Key = key});
+        if (batch->Count() == 0) {
+            batch->Picture = picture;
+            Used.push_back(batch.get());
         }
+        recent = {picture.get(), surface, bits, batch.get()};
     }
-    if (layer.IsScreen) LastControl = recent;
-    return *recent;
+    auto& batch = *recent.Batch;
+    if (std::size_t(batch.End - batch.Next) >= count) return;
+    const auto used = batch.Count();
+    batch.Corners.resize(std::max(batch.Corners.size() * 2, used + count + 60));
+    batch.Next = batch.Corners.data() + used;
+    batch.End = batch.Corners.data() + batch.Corners.size();
 }
 
 float CanvasFrame::PixelsPerUnit() const {
@@ -104,10 +124,12 @@ void Canvas::Use(const Camera& camera) {
         std::ranges::find_if(layers, [&](auto& layer) { return !layer.IsScreen && layer.Camera == camera; });
     _frame->Layer = std::uint32_t(same - layers.begin());
     if (same == layers.end()) layers.push_back({camera});
+    _frame->Forget();
 }
 
 void Canvas::UseScreen() {
     _frame->Layer = 0;
+    _frame->Forget();
 }
 
 Vector2 Canvas::ScreenSize() const {
@@ -115,25 +137,35 @@ Vector2 Canvas::ScreenSize() const {
 }
 
 void Canvas::Draw(const Sprite& sprite, const Placement& placement, const Look& look) {
-    const float angle = placement.Rotation * Radians;
-    const float sine = std::sin(angle), cosine = std::cos(angle);
+    auto* corners = _frame->Claim(sprite.Texture.get(), look.Material, look.Z, 4);
+    if (!corners) [[unlikely]] {
+        _frame->MakeRoom(sprite.Texture, look.Material, look.Z, 4);
+        return Draw(sprite, placement, look);
+    }
+
+    const auto right = Direction(placement.Rotation);
     const float width = sprite.Size.X * placement.Size.X, height = sprite.Size.Y * placement.Size.Y;
-    const Vector2 across{cosine * width, sine * width}, up{-sine * height, cosine * height};
-    const Vector2 corner = placement.Position - across * sprite.Pivot.X - up * sprite.Pivot.Y;
     const auto& region = sprite.Region;
 
-    auto* corners = _frame->Find(sprite.Texture, look.Material, look.Z).Claim(4);
-    corners[0] = {corner, {region.X, region.Y}, look.Tint};
-    corners[1] = {corner + across, {region.Right(), region.Y}, look.Tint};
-    corners[2] = {corner + across + up, {region.Right(), region.Top()}, look.Tint};
-    corners[3] = {corner + up, {region.X, region.Top()}, look.Tint};
+    // Place and texture go along the sides together.
+    const Four across = {right.X * width, right.Y * width, region.Width, 0};
+    const Four up = {-right.Y * height, right.X * height, 0, region.Height};
+    const Four pivot = {placement.Position.X, placement.Position.Y, region.X, region.Y};
+    const Four inner = {sprite.Pivot.X, sprite.Pivot.X, 0, 0}, rise = {sprite.Pivot.Y, sprite.Pivot.Y, 0, 0};
+    const Four corner = pivot - across * inner - up * rise;
+    const Four tint = {look.Tint.R, look.Tint.G, look.Tint.B, look.Tint.A};
+
+    const Four values[] = {corner, tint, corner + across, tint, corner + across + up, tint, corner + up, tint};
+    static_assert(sizeof values == 4 * sizeof(Vertex));
+    std::memcpy(static_cast<void*>(corners), values, sizeof values);
 }
 
 void Canvas::Draw(const Shape& shape, const Placement& placement, const Look& look) {
     if (shape.Corners.empty()) return;
     const auto* material = look.Material ? look.Material : shape.Material;
     const auto plain = shape.Texture || material ? PlainColor{shape.Texture, {}} : FindPlainColor();
-    auto* corners = _frame->Find(plain.Picture, material, look.Z).Claim(shape.Corners.size());
+    _frame->MakeRoom(plain.Picture, material, look.Z, shape.Corners.size());
+    auto* corners = _frame->Claim(plain.Picture.get(), material, look.Z, shape.Corners.size());
     std::ranges::copy(shape.Corners, corners);
 
     const std::span changed(corners, shape.Corners.size());
@@ -161,7 +193,7 @@ void Canvas::Draw(const Mesh& mesh, const Pose& pose, const Look& look) {
     batch.Pose = pose;
     batch.Tint = look.Tint;
     _frame->Used.push_back(&batch);
-    _frame->LastControl = nullptr;
+    if (layer.IsScreen) _frame->Forget();
 }
 
 void Canvas::Draw(const TextBlock& text, const Placement& placement, const Look& look) {
@@ -193,8 +225,12 @@ void Canvas::DrawLine(std::span<const Vector2> points, const Stroke& stroke, con
         return size > 0 ? step / size : Vector2();
     };
     Shape shape{stroke.Texture, look.Material, {}};
-    shape.Corners.reserve(4 * points.size());
-    Vertex left, right;
+    shape.Corners.reserve(12 * points.size());
+
+    // A plain line fades at its sides over a pixel; thinner than that, it grows pale instead.
+    const bool isPlain = !stroke.Texture && !look.Material;
+    const float pixel = isPlain ? 1 / _frame->PixelsPerUnit() : 0;
+    std::array<Vertex, 4> last;
     float way = 0;
     for (std::size_t i = 0; i < points.size(); ++i) {
         const auto before = i > 0 ? direction(i - 1) : direction(0);
@@ -205,12 +241,18 @@ void Canvas::DrawLine(std::span<const Vector2> points, const Stroke& stroke, con
         // Where the line bends, its sides meet on the middle of the angle; a sharp bend is cut off.
         const auto both = before + after;
         const Vector2 side = Vector2{-both.Y, both.X} / std::max(both.SquaredLength() / 2, 0.5f);
-        const auto offset = side * ((stroke.Width + (stroke.EndWidth - stroke.Width) * share) / 2);
-        const auto tint = Mix(stroke.Tint, stroke.EndTint, share);
-        const Vertex nextLeft{points[i] + offset, {share, 1}, tint}, nextRight{points[i] - offset, {share, 0}, tint};
-        if (i > 0) shape.Add(right, nextRight, nextLeft, left);
-        left = nextLeft;
-        right = nextRight;
+        const float width = stroke.Width + (stroke.EndWidth - stroke.Width) * share;
+        const float inner = std::max(width - pixel, 0.0f) / 2, outer = inner + pixel;
+        auto tint = Mix(stroke.Tint, stroke.EndTint, share);
+        if (width < pixel) tint.A *= width / pixel;
+        const auto edge = tint.WithAlpha(0);
+        const std::array<Vertex, 4> now = {{{points[i] - side * outer, {share, 0}, edge},
+                                            {points[i] - side * inner, {share, 0}, tint},
+                                            {points[i] + side * inner, {share, 1}, tint},
+                                            {points[i] + side * outer, {share, 1}, edge}}};
+        for (std::size_t strip = isPlain ? 0 : 1; i > 0 && strip < (isPlain ? 3 : 2); ++strip)
+            shape.Add(last[strip], now[strip], now[strip + 1], last[strip + 1]);
+        last = now;
     }
     Draw(shape, {}, look);
 }
@@ -228,10 +270,12 @@ void Canvas::BeginClip(const Common::Rect& area) {
     const auto known = std::find(clips.begin() + 1, clips.end(), inner);
     _frame->ClipStack.push_back(std::uint32_t(known - clips.begin()));
     if (known == clips.end()) clips.push_back(inner);
+    _frame->Forget();
 }
 
 void Canvas::EndClip() {
     if (_frame->ClipStack.size() > 1) _frame->ClipStack.pop_back();
+    _frame->Forget();
 }
 
 } // namespace Engine

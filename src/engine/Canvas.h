@@ -16,8 +16,8 @@ namespace Engine {
 class Mesh;
 struct CanvasFrame;
 
-// One number scales both sides alike.
-struct Scale {
+// One number scales both sides alike. Aligned, or where the stack happens to stand decides how quick a frame is.
+struct alignas(8) Scale {
     float X = 1;
     float Y = 1;
 

@@ -9,6 +9,7 @@
 #include <cstdint>
 #include <deque>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 namespace Engine {
@@ -38,19 +39,15 @@ struct BatchKeyHash {
 struct CanvasBatch {
     BatchKey Key;
     std::shared_ptr<const Texture> Picture; // kept until the frame is drawn
-    std::vector<Vertex> Corners;            // the first `Count` count; the rest waits for busier frames
-    std::size_t Count = 0;
+    std::vector<Vertex> Corners;            // those before `Next` count; the rest waits for busier frames
+    Vertex* Next = nullptr;
+    Vertex* End = nullptr;
 
     Mesh Body;
     Engine::Pose Pose;
     Common::Color Tint;
 
-    Vertex* Claim(std::size_t count) {
-        if (Count + count > Corners.size()) Corners.resize(std::max(Corners.size() * 2, Count + count + 60));
-        auto* corners = &Corners[Count];
-        Count += count;
-        return corners;
-    }
+    std::size_t Count() const { return std::size_t(Next - Corners.data()); }
 };
 
 struct CanvasLayer {
@@ -69,15 +66,41 @@ struct CanvasFrame {
 
     // Batches stay from frame to frame, and their memory with them.
     std::unordered_map<BatchKey, std::unique_ptr<CanvasBatch>, BatchKeyHash> Batches;
-    std::array<CanvasBatch*, 64> Recent{};
     std::deque<CanvasBatch> Bodies;
 
     std::uint32_t Layer = 0; // the current one
     std::vector<std::uint32_t> ClipStack;
-    CanvasBatch* LastControl = nullptr;
+
+    // The batches that the current layer and clip area go on with: of the world several, of the controls the last.
+    struct Recent {
+        const Texture* Picture = nullptr;
+        const Material* Surface = nullptr;
+        std::uint32_t Z = 0; // its bits, since what is no number equals nothing
+        CanvasBatch* Batch = &Nothing;
+    };
+    static inline CanvasBatch Nothing; // has no room
+    std::array<Recent, 64> RecentBatches;
 
     void Reset();
-    CanvasBatch& Find(const std::shared_ptr<const Texture>& picture, const Material* surface, float z);
+    void Forget() { RecentBatches.fill({}); }
+    Recent& Place(const Texture* picture, const Material* surface, std::uint32_t z) {
+        // With this factor depths from -10 to 10 in halves keep out of each other's way.
+        const auto mixed = (z * 0xB6A7E4A3u >> 26) + (reinterpret_cast<std::uintptr_t>(picture) >> 5) +
+                           (reinterpret_cast<std::uintptr_t>(surface) >> 5);
+        return RecentBatches[Layer == 0 ? 0 : mixed % 64];
+    }
+
+    // Room for this many corners, if their batch is among the recent ones and has it: the way of nearly all of 10,000
+    // sprites a frame. Otherwise none; `MakeRoom` helps.
+    Vertex* Claim(const Texture* picture, const Material* surface, float depth, std::size_t count) {
+        const auto z = std::bit_cast<std::uint32_t>(depth);
+        const auto& recent = Place(picture, surface, z);
+        if (recent.Z != z || recent.Picture != picture || recent.Surface != surface) return nullptr;
+        auto& batch = *recent.Batch;
+        if (std::size_t(batch.End - batch.Next) < count) return nullptr;
+        return std::exchange(batch.Next, batch.Next + count);
+    }
+    void MakeRoom(const std::shared_ptr<const Texture>& picture, const Material* surface, float z, std::size_t count);
     float PixelsPerUnit() const;
     void Sort();
 };

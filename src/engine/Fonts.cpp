@@ -149,12 +149,11 @@ Fonts::Glyph Fonts::Draw(const FontFile* font, unsigned glyph, float size, float
 Fonts::Glyph Fonts::Paint(const FontFile* font, unsigned glyph, int quarters, int phase) {
     if (!font) {
         const int width = std::max(3, quarters / 8), height = std::max(4, int(float(quarters) / 4 * CapitalHeight));
-        Image box{width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4, 0)};
+        std::vector<std::uint8_t> box(std::size_t(width) * height, 0);
         for (int y = 0; y < height; ++y)
             for (int x = 0; x < width; ++x)
-                if (x == 0 || y == 0 || x == width - 1 || y == height - 1)
-                    std::fill_n(&box.Pixels[(std::size_t(y) * width + x) * 4], 4, 255);
-        return Put(box, {1, float(height)});
+                if (x == 0 || y == 0 || x == width - 1 || y == height - 1) box[std::size_t(y) * width + x] = 255;
+        return Put(width, height, box, {1, float(height)});
     }
 
     const auto face = font->Handle;
@@ -166,29 +165,30 @@ Fonts::Glyph Fonts::Paint(const FontFile* font, unsigned glyph, int quarters, in
     const auto& bitmap = face->glyph->bitmap;
     if (bitmap.width == 0 || bitmap.rows == 0) return {};
 
-    Image image{int(bitmap.width), int(bitmap.rows), {}};
-    image.Pixels.reserve(std::size_t(4) * bitmap.width * bitmap.rows);
-    for (unsigned y = 0; y < bitmap.rows; ++y)
-        for (unsigned x = 0; x < bitmap.width; ++x)
-            image.Pixels.insert(image.Pixels.end(), {255, 255, 255, bitmap.buffer[int(y) * bitmap.pitch + int(x)]});
-    return Put(image, {float(face->glyph->bitmap_left), float(face->glyph->bitmap_top)});
+    std::vector<std::uint8_t> coverage;
+    coverage.reserve(std::size_t(bitmap.width) * bitmap.rows);
+    for (int y = 0; y < int(bitmap.rows); ++y)
+        coverage.insert(coverage.end(), bitmap.buffer + y * bitmap.pitch,
+                        bitmap.buffer + y * bitmap.pitch + bitmap.width);
+    return Put(int(bitmap.width), int(bitmap.rows), coverage,
+               {float(face->glyph->bitmap_left), float(face->glyph->bitmap_top)});
 }
 
 // `corner` is the upper left one, in pixels from the pen.
-Fonts::Glyph Fonts::Put(const Image& image, Common::Vector2 corner) {
-    if (_x + image.Width + 1 > PageSize) {
+Fonts::Glyph Fonts::Put(int width, int height, std::span<const std::uint8_t> coverage, Common::Vector2 corner) {
+    if (_x + width + 1 > PageSize) {
         _x = 0;
         _y += _rowHeight + 1;
         _rowHeight = 0;
     }
-    if (_pages.empty() || _y + image.Height + 1 > PageSize) AddPage();
-    _pages.back()->Write(_x, _y, image);
+    if (_pages.empty() || _y + height + 1 > PageSize) AddPage();
+    _pages.back()->Write(_x, _y, width, height, coverage);
     constexpr float Unit = 1.0f / PageSize;
     const Glyph glyph{_pages.back(),
-                      {_x * Unit, 1 - (_y + image.Height) * Unit, image.Width * Unit, image.Height * Unit},
-                      {corner.X, corner.Y - image.Height, float(image.Width), float(image.Height)}};
-    _x += image.Width + 1;
-    _rowHeight = std::max(_rowHeight, image.Height);
+                      {_x * Unit, 1 - (_y + height) * Unit, width * Unit, height * Unit},
+                      {corner.X, corner.Y - height, float(width), float(height)}};
+    _x += width + 1;
+    _rowHeight = std::max(_rowHeight, height);
     return glyph;
 }
 
@@ -199,9 +199,8 @@ void Fonts::AddPage() {
         _pages.clear();
         _glyphs.clear();
     }
-    const Image empty{PageSize, PageSize, std::vector<std::uint8_t>(std::size_t(4) * PageSize * PageSize, 0)};
-    _pages.push_back(std::make_shared<Texture>(empty, Texture::Kind::Sheet));
-    _pages.back()->Write(0, 0, {4, 4, std::vector<std::uint8_t>(4 * 4 * 4, 255)});
+    _pages.push_back(std::make_shared<Texture>(PageSize, PageSize));
+    _pages.back()->Write(0, 0, 4, 4, std::vector<std::uint8_t>(16, 255));
     _x = 5;
     _y = 0;
     _rowHeight = 4;

@@ -16,7 +16,7 @@ class FontFile;
 // The font files in use and the sheets on which their letters are drawn. Inside the engine; texts go through Text.h.
 class Fonts {
 public:
-    static constexpr float CapitalHeight = 0.72f; // as a share of the letter size
+    static constexpr float CapitalHeight = 0.65f; // as a share of the letter size
 
     struct Letter {
         const FontFile* Font = nullptr; // none: a box stands in
@@ -46,7 +46,7 @@ private:
 
     const FontFile* Open(const std::string& name, bool emboldens);
     Glyph Paint(const FontFile* font, unsigned glyph, int quarters, int phase);
-    Glyph Put(const Image& image, Common::Vector2 corner);
+    Glyph Put(int width, int height, std::span<const std::uint8_t> coverage, Common::Vector2 corner);
     void AddPage();
 
     std::map<std::string, std::string> _files; // of the system, by name in small letters

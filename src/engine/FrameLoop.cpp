@@ -31,6 +31,7 @@ FrameLoop::FrameLoop(Window& window, Context& context)
           return true;
       }) {
     context.Refer<Engine::Time>(_time);
+    context.Refer<Input>(_input);
     context.Refer<MainThreadQueue>(_queue);
     context.Refer<RoutineManager>(_routines);
     context.Refer<CanvasShowingSignal>(_canvasShowing);
@@ -78,11 +79,12 @@ void FrameLoop::Step(float seconds) {
 }
 
 void FrameLoop::TakeEvents() {
-    if (BeginInput) BeginInput();
+    _input.Resize(_window.Size());
+    _input.BeginFrame();
     for (SDL_Event event; SDL_PollEvent(&event);)
         Guard([&] {
             _window.Handle(event);
-            if (HandleInput) HandleInput(event);
+            _input.Handle(event);
         });
 }
 

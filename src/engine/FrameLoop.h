@@ -3,14 +3,12 @@
 #include "common/Signal.h"
 #include "common/Worker.h"
 #include "engine/Canvas.h"
+#include "engine/Input.h"
 #include "engine/MainThreadQueue.h"
 #include "engine/Routines.h"
 #include "engine/Time.h"
 
-#include <functional>
 #include <memory>
-
-union SDL_Event;
 
 namespace Engine {
 
@@ -30,7 +28,7 @@ struct CanvasShowingSignal : Common::Signal<> {};
 // 5. `Draw`
 // 6. the canvas goes to the screen
 //
-// The context finds its clocks here: `Time`, `MainThreadQueue`, `RoutineManager`, `CanvasShowingSignal`, `FrameLoop`.
+// The context finds here: `Time`, `Input`, `MainThreadQueue`, `RoutineManager`, `CanvasShowingSignal` and `FrameLoop`.
 class FrameLoop {
 public:
     FrameLoop(Window& window, Context& context);
@@ -50,9 +48,6 @@ public:
     const Engine::Canvas& Canvas() const { return _canvas; }
     Engine::Canvas& Canvas() { return _canvas; }
 
-    std::function<void()> BeginInput;
-    std::function<void(const SDL_Event&)> HandleInput;
-
 private:
     void TakeEvents();
     void TickPhysics();
@@ -60,6 +55,7 @@ private:
     Window& _window;
     Context& _context;
     Engine::Time _time;
+    Input _input;
     MainThreadQueue _queue;
     RoutineManager _routines{_time};
     CanvasShowingSignal _canvasShowing;

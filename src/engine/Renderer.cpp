@@ -187,6 +187,7 @@ void Renderer::Draw(CanvasFrame& frame) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glFrontFace(GL_CW);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     Upload(frame);
 
     // Each body has a slice of the depth buffer to itself, so that it hides its own far side and nothing else.
@@ -197,18 +198,18 @@ void Renderer::Draw(CanvasFrame& frame) {
         const auto& batch = *frame.Used[i++];
         const auto& key = batch.Key;
         SetClip(frame, key.Clip);
-        if (batch.Count == 0) {
+        if (batch.Count() == 0) {
             DrawBody(frame, batch, depth, thickness);
             depth -= thickness;
             continue;
         }
-        std::size_t count = batch.Count;
+        std::size_t count = batch.Count();
         for (; i < frame.Used.size(); ++i) {
             const auto& next = *frame.Used[i];
-            if (next.Count == 0 || next.Key.Picture != key.Picture || next.Key.Surface != key.Surface ||
+            if (next.Count() == 0 || next.Key.Picture != key.Picture || next.Key.Surface != key.Surface ||
                 next.Key.Layer != key.Layer || next.Key.Clip != key.Clip)
                 break;
-            count += next.Count;
+            count += next.Count();
         }
         Use(frame, batch, false);
         glBindVertexArray(_arrays[0]);
@@ -222,16 +223,16 @@ void Renderer::Draw(CanvasFrame& frame) {
 // All corners of the frame, in the order in which they are drawn.
 void Renderer::Upload(const CanvasFrame& frame) {
     std::size_t count = 0;
-    for (const auto* batch : frame.Used) count += batch->Count;
+    for (const auto* batch : frame.Used) count += batch->Count();
     glBindVertexArray(_arrays[0]);
     glBindBuffer(GL_ARRAY_BUFFER, _corners);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(count * sizeof(Vertex)), nullptr, GL_STREAM_DRAW);
     std::size_t first = 0;
     for (const auto* batch : frame.Used) {
-        if (batch->Count == 0) continue;
-        glBufferSubData(GL_ARRAY_BUFFER, GLintptr(first * sizeof(Vertex)), GLsizeiptr(batch->Count * sizeof(Vertex)),
+        if (batch->Count() == 0) continue;
+        glBufferSubData(GL_ARRAY_BUFFER, GLintptr(first * sizeof(Vertex)), GLsizeiptr(batch->Count() * sizeof(Vertex)),
                         batch->Corners.data());
-        first += batch->Count;
+        first += batch->Count();
     }
 
     if (_indexed >= count / 4) return;
@@ -376,28 +377,36 @@ void Renderer::Bind(int unit, const Texture* texture) {
     if (!texture) texture = &_white;
     glActiveTexture(GL_TEXTURE0 + GLenum(unit));
     auto& handle = texture->_handle;
-    const bool isSheet = texture->_kind == Texture::Kind::Sheet;
-    auto& pixels = texture->_pixels.Pixels;
-    if (!handle || handle->Owner.lock() != _leftovers) {
-        if (pixels.empty()) Common::EngineLog().LogError("A picture belongs to a window that is gone");
+    auto& levels = texture->_levels;
+    if (handle && handle->Owner.lock() == _leftovers) {
+        glBindTexture(GL_TEXTURE_2D, handle->Name);
+        if (texture->_isSheet && texture->_changedFrom < texture->_changedTo)
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture->_changedFrom, texture->_width,
+                            texture->_changedTo - texture->_changedFrom, GL_RED, GL_UNSIGNED_BYTE,
+                            &levels[0][std::size_t(texture->_changedFrom) * texture->_width]);
+    } else {
+        if (levels.empty()) {
+            if (texture != Texture::Placeholder().get())
+                Common::EngineLog().LogError("A picture went with its window and has to be loaded again");
+            Bind(unit, &_placeholder);
+            handle = _placeholder._handle;
+            return;
+        }
         handle = std::make_shared<Texture::Handle>();
         handle->Owner = _leftovers;
         glGenTextures(1, &handle->Name);
         glBindTexture(GL_TEXTURE_2D, handle->Name);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture->_width, texture->_height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     pixels.empty() ? nullptr : pixels.data());
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isSheet ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
-        if (!isSheet) {
-            glGenerateMipmap(GL_TEXTURE_2D);
-            pixels = {};
-        }
-    } else {
-        glBindTexture(GL_TEXTURE_2D, handle->Name);
-        if (isSheet && texture->_changedFrom < texture->_changedTo)
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture->_changedFrom, texture->_width,
-                            texture->_changedTo - texture->_changedFrom, GL_RGBA, GL_UNSIGNED_BYTE,
-                            &pixels[std::size_t(texture->_changedFrom) * texture->_width * 4]);
+        const GLenum format = texture->_isSheet ? GL_RED : GL_RGBA;
+        for (int level = 0; level < int(levels.size()); ++level)
+            glTexImage2D(GL_TEXTURE_2D, level, texture->_isSheet ? GL_R8 : GL_RGBA8,
+                         std::max(1, texture->_width >> level), std::max(1, texture->_height >> level), 0, format,
+                         GL_UNSIGNED_BYTE, levels[level].data());
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, texture->_isSheet ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
+        if (texture->_isSheet)
+            for (const auto channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+                glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+        else
+            levels = {};
     }
     texture->_changedFrom = texture->_height;
     texture->_changedTo = 0;

@@ -46,7 +46,8 @@ private:
 
     std::shared_ptr<Leftovers> _leftovers = std::make_shared<Leftovers>();
     std::unordered_map<std::string, Program> _programs[2]; // of flat things and of bodies, by their code
-    Texture _white{{1, 1, {255, 255, 255, 255}}};
+    Texture _white{Image{1, 1, {255, 255, 255, 255}}};
+    Texture _placeholder{Texture::Chequers()};
     GLuint _corners = 0;
     GLuint _indices = 0;
     std::size_t _indexed = 0; // pieces that the indices suffice for

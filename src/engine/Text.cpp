@@ -1,6 +1,6 @@
 #include "engine/Text.h"
 
-#include "common/Trace.h"
+#include "common/Unicode.h"
 #include "engine/CanvasFrame.h"
 #include "engine/Fonts.h"
 
@@ -17,19 +17,8 @@ using Common::Vector2;
 
 std::u32string Decode(std::string_view text) {
     std::u32string result;
-    for (std::size_t i = 0; i < text.size();) {
-        const auto lead = static_cast<unsigned char>(text[i++]);
-        const int more = lead < 0x80 ? 0 : lead >> 5 == 6 ? 1 : lead >> 4 == 14 ? 2 : lead >> 3 == 30 ? 3 : -1;
-        char32_t letter = more == 0 ? lead : more < 0 ? 0xFFFD : lead & (0x3F >> more);
-        for (int k = 0; k < more; ++k) {
-            if (i >= text.size() || (text[i] & 0xC0) != 0x80) {
-                letter = 0xFFFD;
-                break;
-            }
-            letter = letter << 6 | (text[i++] & 0x3F);
-        }
-        result += letter;
-    }
+    result.reserve(text.size());
+    while (!text.empty()) result += Common::TakeCharacter(text);
     return result;
 }
 

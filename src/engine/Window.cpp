@@ -49,6 +49,12 @@ Window::Window(const Settings& settings) : _state(std::make_unique<State>()) {
 
 Window::~Window() = default;
 
+Common::Vector2 Window::Size() const {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(_state->Handle, &width, &height);
+    return {float(width), float(height)};
+}
+
 int Window::Width() const {
     int width = 0;
     SDL_GL_GetDrawableSize(_state->Handle, &width, nullptr);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/Signal.h"
+#include "common/Vector2.h"
 #include "engine/Image.h"
 
 #include <filesystem>
@@ -27,7 +28,8 @@ public:
     explicit Window(const Settings& settings);
     ~Window();
 
-    int Width() const; // in pixels
+    Common::Vector2 Size() const; // in the desktop's units, by which the mouse goes
+    int Width() const;            // in pixels
     int Height() const;
     void Resize(int width, int height);
     bool IsFullScreen() const;
