@@ -48,7 +48,7 @@ TEST(SessionData, PlayTimeRunsFromTheGamesStart) {
     auto& session = context.Get<SessionData>();
     session.Tick(1);
     EXPECT_FALSE(session.IsGameStarted());
-    EXPECT_THROW(session->Game, std::logic_error);
+    EXPECT_THROW(session->Game.Seed(), std::logic_error);
     EXPECT_THROW(session.Serialize(), std::logic_error);
 
     session.CreateNewGame("mod");

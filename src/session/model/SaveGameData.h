@@ -232,7 +232,7 @@ struct ShipPresetsData : Section {
 
 // The whole model: new, as a game begins, or filled from a saved game. Whoever keeps it makes itself the parent and
 // hears of every change from then on.
-class SaveGameData : public Common::IDataChangedCallback {
+class SaveGameData final : public Common::IDataChangedCallback {
 public:
     Common::DataOwner Parent{nullptr};
     void OnDataChanged() override { Parent.Notify(); }
