@@ -8,11 +8,6 @@
 
 #include <cmath>
 
-// The leak checker names the graphics driver's functions at the end, so the driver has to stay loaded.
-extern "C" int dlclose(void*) noexcept {
-    return 0;
-}
-
 using namespace Engine;
 using Common::Color;
 
