@@ -20,7 +20,7 @@ struct Window::State {
         Drawing.reset();
         if (Context) SDL_GL_DeleteContext(Context);
         if (Handle) SDL_DestroyWindow(Handle);
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER);
     }
 };
 
@@ -29,6 +29,7 @@ Window::Window(const Settings& settings) : _state(std::make_unique<State>()) {
         throw std::runtime_error(message + " (" + SDL_GetError() + ")");
     };
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("The game finds no screen to open its window on.");
+    SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER); // without it there are no gamepads, and the game goes on
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -80,15 +81,13 @@ void Window::SetFullScreen(bool isFullScreen) {
         SDL_SetWindowFullscreen(_state->Handle, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
-bool Window::HasFocus() const {
-    return SDL_GetWindowFlags(_state->Handle) & SDL_WINDOW_INPUT_FOCUS;
-}
-
 void Window::Handle(const SDL_Event& event) {
     if (event.type == SDL_QUIT) _closeRequested.Fire();
     if (event.type != SDL_WINDOWEVENT) return;
-    if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) _focusChanged.Fire(true);
-    if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) _focusChanged.Fire(false);
+    const bool isGained = event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED;
+    if (!isGained && event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) return;
+    _hasFocus = isGained;
+    _focusChanged.Fire(isGained);
 }
 
 bool Window::WaitsForScreen() const {

@@ -36,7 +36,7 @@ public:
     void SetFullScreen(bool isFullScreen);
 
     // Another window may be in front, or a phone may show another program.
-    bool HasFocus() const;
+    bool HasFocus() const { return _hasFocus; }
     const Common::Signal<bool>& FocusChanged() const { return _focusChanged; }
     // The player wants to leave; the window stays until somebody ends it.
     const Common::Signal<>& CloseRequested() const { return _closeRequested; }
@@ -55,6 +55,7 @@ public:
 private:
     struct State;
     std::unique_ptr<State> _state;
+    bool _hasFocus = true; // without a screen it always has
     Common::Signal<bool> _focusChanged;
     Common::Signal<> _closeRequested;
 };
