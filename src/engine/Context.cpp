@@ -6,8 +6,7 @@ namespace Engine {
 namespace {
 
 // One failing service must not stop the frame for the others.
-template <class Hook, class... Args>
-void Run(const Hook& hook, Args&&... args) {
+template <class Hook, class... Args> void Run(const Hook& hook, Args&&... args) {
     if (!hook) return;
     try {
         hook(std::forward<Args>(args)...);

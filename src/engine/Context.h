@@ -34,25 +34,18 @@ public:
     Context& operator=(const Context&) = delete;
     ~Context();
 
-    template <class T, class... Interfaces>
-    void Add();
+    template <class T, class... Interfaces> void Add();
 
     // Makes an existing object known; its owner keeps it alive.
-    template <class T, class... Interfaces>
-    void Refer(T& object);
+    template <class T, class... Interfaces> void Refer(T& object);
 
-    template <class T>
-    T& Get();
+    template <class T> T& Get();
 
-    template <class T>
-    T* Find(); // none when nobody has added one
+    template <class T> T* Find(); // none when nobody has added one
 
     // So that a reference member is initialized by the context itself.
     template <class T>
-        requires(!std::same_as<T, Context>)
-    operator T&() {
-        return Get<T>();
-    }
+    requires(!std::same_as<T, Context>) operator T&() { return Get<T>(); }
 
     // Builds what is listed and not built yet, then calls `Initialize` of those that have one, in the listed order.
     void Initialize();
@@ -62,6 +55,11 @@ public:
     void Draw(Canvas& canvas);
 
 private:
+    // Turns into a context and into nothing else. The context itself would also count as any object that can be copied.
+    struct Probe {
+        operator Context&() const;
+    };
+
     struct Entry {
         std::function<void*()> Build;
         std::function<void()> Initialize, FixedTick, BetweenFrames;
@@ -75,14 +73,12 @@ private:
         void* (*Cast)(void*); // from the object's class to the type by which it is found
     };
 
-    template <class T, class Face>
-    void Know(Entry& entry) {
+    template <class T, class Face> void Know(Entry& entry) {
         auto cast = [](void* object) -> void* { return static_cast<Face*>(static_cast<T*>(object)); };
         if (!_places.emplace(typeid(Face), Place{&entry, cast}).second)
             throw std::logic_error(std::string("The context has this type already: ") + typeid(Face).name());
     }
-    template <class T>
-    void FindHooks(Entry& entry, T& object);
+    template <class T> void FindHooks(Entry& entry, T& object);
     void* Resolve(std::type_index type);
 
     Context* _parent;
@@ -92,18 +88,16 @@ private:
     std::size_t _initialized = 0;
 };
 
-template <class T>
-void Context::FindHooks(Entry& entry, T& object) {
+template <class T> void Context::FindHooks(Entry& entry, T& object) {
     if constexpr (requires { object.Initialize(); }) entry.Initialize = [&object] { object.Initialize(); };
     if constexpr (requires { object.FixedTick(); }) entry.FixedTick = [&object] { object.FixedTick(); };
     if constexpr (requires { object.Tick(0.0f); }) entry.Tick = [&object](float time) { object.Tick(time); };
     if constexpr (requires { object.BetweenFrames(); }) entry.BetweenFrames = [&object] { object.BetweenFrames(); };
-    if constexpr (requires(Canvas& canvas) { object.Draw(canvas); })
+    if constexpr (requires(Canvas & canvas) { object.Draw(canvas); })
         entry.Draw = [&object](Canvas& canvas) { object.Draw(canvas); };
 }
 
-template <class T, class... Interfaces>
-void Context::Add() {
+template <class T, class... Interfaces> void Context::Add() {
     auto& entry = *_entries.emplace_back(std::make_unique<Entry>());
     Know<T, T>(entry);
     (Know<T, Interfaces>(entry), ...);
@@ -112,7 +106,7 @@ void Context::Add() {
         T* place = storage.allocate(1);
         entry.Object = place;
         try {
-            if constexpr (std::constructible_from<T, Context&>)
+            if constexpr (std::constructible_from<T, Probe>)
                 new (place) T(*this);
             else
                 new (place) T();
@@ -130,21 +124,18 @@ void Context::Add() {
     };
 }
 
-template <class T, class... Interfaces>
-void Context::Refer(T& object) {
+template <class T, class... Interfaces> void Context::Refer(T& object) {
     auto& entry = *_entries.emplace_back(std::make_unique<Entry>());
     Know<T, T>(entry);
     (Know<T, Interfaces>(entry), ...);
     entry.Object = &object;
 }
 
-template <class T>
-T* Context::Find() {
+template <class T> T* Context::Find() {
     return static_cast<T*>(Resolve(typeid(T)));
 }
 
-template <class T>
-T& Context::Get() {
+template <class T> T& Context::Get() {
     if (auto* object = Find<T>()) return *object;
     throw std::logic_error(std::string("The context has no ") + typeid(T).name());
 }

@@ -77,7 +77,8 @@ void WriteFile(const std::filesystem::path& path, std::string_view bytes) {
     auto beside = path;
     beside += ".tmp";
     {
-        const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(beside.string().c_str(), "wb"), std::fclose);
+        const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(beside.string().c_str(), "wb"),
+                                                                   std::fclose);
         if (!file) Fail("Can't create", beside);
         if (std::fwrite(bytes.data(), 1, bytes.size(), file.get()) != bytes.size() || std::fflush(file.get()) != 0)
             Fail("Can't write", beside);
@@ -125,9 +126,8 @@ std::vector<std::filesystem::path> Assets::List(std::string_view folder) const {
     for (const auto& [name, path] : _files)
         if (name.starts_with(prefix)) files.push_back(path);
     // A folder's own files first, as in every listing.
-    std::ranges::sort(files, {}, [](const std::filesystem::path& path) {
-        return std::pair(path.parent_path(), path.filename());
-    });
+    std::ranges::sort(files, {},
+                      [](const std::filesystem::path& path) { return std::pair(path.parent_path(), path.filename()); });
     return files;
 }
 

@@ -19,8 +19,9 @@ void WriteFile(const std::filesystem::path& path, std::string_view bytes);
 // All files below a folder in an order that is the same on every machine: a folder's files before its subfolders.
 std::vector<std::filesystem::path> ListFiles(const std::filesystem::path& folder);
 
-// The files that the game ships, found by their path without the ending, in any letter case: "Textures/GUI/Flags/german".
-// Names come from records and settings, so nothing outside this list can be reached by them.
+// The files that the game ships, found by their path without the ending, in any letter case:
+// "Textures/GUI/Flags/german". Names come from records and settings, so nothing outside this list can be reached by
+// them.
 class Assets {
 public:
     explicit Assets(std::filesystem::path folder);

@@ -19,8 +19,7 @@ public:
     std::optional<int> GetInt(std::string_view key) const { return Get<int>(key); }
     std::optional<float> GetFloat(std::string_view key) const { return Get<float>(key); }
     std::optional<std::string> GetString(std::string_view key) const { return Get<std::string>(key); }
-    template <class T>
-    std::optional<T> Get(std::string_view key) const {
+    template <class T> std::optional<T> Get(std::string_view key) const {
         const auto found = _values.find(key);
         const auto* value = found == _values.end() ? nullptr : std::get_if<T>(&found->second);
         return value ? std::optional(*value) : std::nullopt;

@@ -9,8 +9,20 @@ namespace Engine {
 std::vector<std::string> PreferredLanguages() {
     std::vector<std::string> languages;
     const std::unique_ptr<SDL_Locale, void (*)(void*)> locales(SDL_GetPreferredLocales(), SDL_free);
-    for (const auto* locale = locales.get(); locale && locale->language; ++locale) languages.push_back(locale->language);
+    for (const auto* locale = locales.get(); locale && locale->language; ++locale)
+        languages.push_back(locale->language);
     return languages;
+}
+
+std::string DeviceDescription() {
+    return std::string(SDL_GetPlatform()) + ", " + std::to_string(SDL_GetCPUCount()) + " processors, " +
+           std::to_string(SDL_GetSystemRAM()) + " MB";
+}
+
+std::string UserName() {
+    for (const auto* variable : {"USER", "USERNAME", "LOGNAME"})
+        if (const auto* name = SDL_getenv(variable); name && *name) return name;
+    return "Captain";
 }
 
 } // namespace Engine

@@ -117,8 +117,12 @@ void SetAttribute(GLuint place, GLint count, std::size_t size, std::size_t offse
 
 } // namespace
 
+// Smaller pictures keep every pixel also where the player asks for less.
+constexpr int SmallestCoarse = 200;
+
 struct Texture::Handle {
     GLuint Name = 0;
+    int Sharpest = 0; // the mipmap that near things show
     std::weak_ptr<Renderer::Leftovers> Owner;
     ~Handle() {
         const auto owner = Owner.lock();
@@ -410,6 +414,12 @@ void Renderer::Bind(int unit, const Texture* texture) {
     }
     texture->_changedFrom = texture->_height;
     texture->_changedTo = 0;
+
+    const int sharpest =
+        _detailed || texture->_isSheet || std::min(texture->_width, texture->_height) < SmallestCoarse ? 0 : 1;
+    if (handle->Sharpest == sharpest) return;
+    handle->Sharpest = sharpest;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, sharpest);
 }
 
 } // namespace Engine

@@ -21,6 +21,7 @@ public:
 
     void Draw(CanvasFrame& frame);
     int Calls() const { return _calls; } // in the last frame
+    void SetDetailed(bool detailed) { _detailed = detailed; }
 
 private:
     struct Program {
@@ -53,6 +54,7 @@ private:
     std::size_t _indexed = 0; // pieces that the indices suffice for
     GLuint _arrays[2] = {};
     int _calls = 0;
+    bool _detailed = true;
 };
 
 } // namespace Engine

@@ -29,8 +29,7 @@ void Complain(const std::string& name) {
 } // namespace
 
 SoundClip::~SoundClip() {
-    // After the card has gone, its clips have gone with it.
-    if (_decoded && Mix_QuerySpec(nullptr, nullptr, nullptr)) Mix_FreeChunk(_decoded);
+    if (_decoded) Mix_FreeChunk(_decoded);
 }
 
 SoundCard::SoundCard() {
@@ -53,7 +52,8 @@ Speakers::Speakers(SoundCard& card, int count) : _card(card), _sources(static_ca
 void Speakers::Play(int source, std::shared_ptr<SoundClip> clip, bool loop) {
     if (!_card.Exists() || !clip || clip->_isBroken) return;
     if (!clip->_decoded) {
-        clip->_decoded = Mix_LoadWAV_RW(SDL_RWFromConstMem(clip->_file.data(), static_cast<int>(clip->_file.size())), 1);
+        clip->_decoded =
+            Mix_LoadWAV_RW(SDL_RWFromConstMem(clip->_file.data(), static_cast<int>(clip->_file.size())), 1);
         if (!clip->_decoded) {
             clip->_isBroken = true;
             return Complain(clip->Name());

@@ -104,6 +104,10 @@ void Window::Show(Canvas& canvas) {
     SDL_GL_SwapWindow(_state->Handle);
 }
 
+void Window::SetDetailed(bool detailed) {
+    _state->Drawing->SetDetailed(detailed);
+}
+
 int Window::Calls() const {
     return _state->Drawing->Calls();
 }

@@ -45,8 +45,9 @@ public:
     // Begins a frame of the window's size on the canvas. `time` is what moving materials go by, in seconds.
     void Begin(Canvas& canvas, double time = 0) const;
     void Show(Canvas& canvas);
-    bool WaitsForScreen() const; // `Show` returns at the screen's pace
-    int Calls() const;           // that the last frame took on the graphics card
+    bool WaitsForScreen() const;     // `Show` returns at the screen's pace
+    int Calls() const;               // that the last frame took on the graphics card
+    void SetDetailed(bool detailed); // off: large pictures show half their pixels, for weak devices
 
     // The canvas as the window would show it.
     Image Capture(Canvas& canvas);

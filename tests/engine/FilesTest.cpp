@@ -1,6 +1,6 @@
-#include "TemporaryFolder.h"
 #include "engine/Files.h"
 #include "engine/KeyValueStore.h"
+#include "TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
