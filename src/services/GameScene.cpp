@@ -6,9 +6,9 @@
 namespace Services {
 namespace {
 
-constexpr std::array<std::string_view, 13> Names = {"Undefined",  "Loader",      "CommonGui", "MainMenu", "StarMap",
-                                                    "Battle",     "SkillTree",   "ShipEditor", "ConfigureControls",
-                                                    "Combat",     "Exploration", "Starlore",  "Settings"};
+constexpr std::array<std::string_view, 13> Names = {
+    "Undefined",         "Loader", "CommonGui",   "MainMenu", "StarMap", "Battle", "SkillTree", "ShipEditor",
+    "ConfigureControls", "Combat", "Exploration", "Starlore", "Settings"};
 
 } // namespace
 

@@ -3,7 +3,7 @@
 #include "common/Trace.h"
 #include "common/Unicode.h"
 #include "engine/Files.h"
-#include "services/Localization.h"
+#include "services/ContentSource.h"
 
 #include <pugixml.hpp>
 
@@ -54,7 +54,8 @@ std::string_view TakeGroup(std::string_view& text, char closing) {
 
 Language::PluralForm Language::PluralForm::Parse(std::string_view text) {
     const auto colon = text.find(':');
-    if (colon == std::string_view::npos) throw std::invalid_argument("a plural form without a number: " + std::string(text));
+    if (colon == std::string_view::npos)
+        throw std::invalid_argument("a plural form without a number: " + std::string(text));
     PluralForm form{.Id = RequireInt(text.substr(colon + 1))};
     const auto parts = Split(text.substr(0, colon), '%');
     if (parts.size() > 1) form.Basis = RequireInt(parts[1]);
@@ -75,7 +76,7 @@ bool Language::PluralForm::Matches(int value) const {
 }
 
 std::unique_ptr<Language> Language::Load(std::string name, const Engine::Assets& assets,
-                                         const LocalizationSource* database) {
+                                         const ContentSource* database) {
     if (name.empty()) return nullptr;
     auto language = std::make_unique<Language>();
     const auto read = [&](const std::string& xml, const std::string& complaint) {
@@ -86,7 +87,8 @@ std::unique_ptr<Language> Language::Load(std::string name, const Engine::Assets&
         }
     };
     for (const auto& file : assets.List("Localization/" + name))
-        read(Engine::ReadFile(file).value_or(""), "Unable to load localization file: " + file.filename().string() + ": ");
+        read(Engine::ReadFile(file).value_or(""),
+             "Unable to load localization file: " + file.filename().string() + ": ");
     if (const auto texts = database ? database->GetLocalization(name) : std::nullopt; texts && !texts->empty())
         read(*texts, "Unable to load localization from database: ");
     if (language->_texts.empty()) return nullptr;
@@ -97,7 +99,8 @@ std::unique_ptr<Language> Language::Load(std::string name, const Engine::Assets&
 
 void Language::Read(const std::string& xml) {
     pugi::xml_document document;
-    const auto result = document.load_buffer(xml.data(), xml.size(), pugi::parse_default | pugi::parse_ws_pcdata_single);
+    const auto result =
+        document.load_buffer(xml.data(), xml.size(), pugi::parse_default | pugi::parse_ws_pcdata_single);
     if (!result) throw std::runtime_error(result.description());
     const auto root = document.child("resources");
     if (!root) throw std::runtime_error("no <resources>");
@@ -201,7 +204,8 @@ std::string Language::Count(std::string_view group, std::span<const std::string>
     }
     if (*parameter < 1 || static_cast<std::size_t>(*parameter) > parameters.size()) return Invalid(pieces[0]);
     const auto value = RequireInt(parameters[static_cast<std::size_t>(*parameter) - 1]);
-    const auto form = std::ranges::find_if(_pluralForms, [value](const PluralForm& rule) { return rule.Matches(value); });
+    const auto form =
+        std::ranges::find_if(_pluralForms, [value](const PluralForm& rule) { return rule.Matches(value); });
     const auto id = form != _pluralForms.end() ? form->Id : 0;
     if (id < 1) return Invalid(std::to_string(id));
     return Apply(pieces.at(static_cast<std::size_t>(id)), parameters);

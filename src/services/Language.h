@@ -14,7 +14,7 @@ class Assets;
 
 namespace Services {
 
-class LocalizationSource;
+class ContentSource;
 
 // One loaded language: its texts, and its rules for counting things.
 //
@@ -24,7 +24,7 @@ class Language {
 public:
     // None when there isn't a single text for it.
     static std::unique_ptr<Language> Load(std::string name, const Engine::Assets& assets,
-                                          const LocalizationSource* database);
+                                          const ContentSource* database);
 
     const std::string& Name() const { return _name; }
 

@@ -55,7 +55,7 @@ std::string Localization::CurrentLanguage() const {
     return _chosen ? _chosen->Name() : _english ? _english->Name() : "";
 }
 
-void Localization::Initialize(std::string language, const LocalizationSource* database, bool forceReload) {
+void Localization::Initialize(std::string language, const ContentSource* database, bool forceReload) {
     if (language.empty()) language = SystemLanguage();
     Common::EngineLog().Log("LocalizationManager.Initialize - " + language);
 

@@ -18,18 +18,11 @@ class Assets;
 
 namespace Services {
 
+class ContentSource;
 class Language;
 
 // The texts have changed: everything visible is written anew. Carries the language that was asked for.
 struct LocalizationChangedSignal : Common::Signal<std::string> {};
-
-// The texts that the loaded database brings along.
-class LocalizationSource {
-public:
-    virtual ~LocalizationSource() = default;
-    // A localization file, or none; the language in any letter case.
-    virtual std::optional<std::string> GetLocalization(std::string_view language) const = 0;
-};
 
 struct LanguageInfo {
     std::string Name;   // as its speakers write it
@@ -48,11 +41,10 @@ public:
     std::string CurrentLanguage() const;
 
     // An empty language means the system's. `forceReload` is needed after another database was loaded.
-    void Initialize(std::string language, const LocalizationSource* database, bool forceReload);
+    void Initialize(std::string language, const ContentSource* database, bool forceReload);
 
     // The text of one key, its parameters put in: "$ShipCount", 3. A "&" in place of the "$" gives upper case.
-    template <class... Args>
-    std::string GetString(std::string_view key, const Args&... args) const {
+    template <class... Args> std::string GetString(std::string_view key, const Args&... args) const {
         if constexpr (sizeof...(args) == 0) {
             return Lookup(key, {});
         } else {
@@ -70,7 +62,7 @@ public:
 private:
     static std::string ToText(std::string_view text) { return std::string(text); }
     template <class Number>
-        requires std::integral<Number> || std::floating_point<Number>
+    requires std::integral<Number> || std::floating_point<Number>
     static std::string ToText(Number number) {
         char text[64];
         return std::string(text, std::to_chars(text, text + sizeof text, number).ptr);

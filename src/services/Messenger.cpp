@@ -4,9 +4,9 @@
 
 namespace Services {
 
-Messenger::Messenger(GameScene scene, const SceneBeforeUnloadSignal& beforeUnload, MessengerContext& context)
-    : _scene(scene), _context(context),
-      _beforeUnload(beforeUnload.Subscribe([this](GameScene dropped) { Cleanup(dropped); })) {}
+Messenger::Messenger(Engine::Context& scene) : _scene(scene.Get<SceneId>().Scene), _context(scene) {
+    _beforeUnload = scene.Get<SceneBeforeUnloadSignal>().Subscribe([this](GameScene dropped) { Cleanup(dropped); });
+}
 
 void Messenger::RequireEnabled() const {
     if (!_isEnabled) throw std::logic_error("The scene of this messenger is gone: " + ToSceneName(_scene));

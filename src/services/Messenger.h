@@ -73,56 +73,51 @@ enum class EventType {
     LocalizationChanged = 55,
 };
 
-template <class... Args>
-struct Carries {
-    using Handler = std::function<void(Args...)>;
-};
+template <class... Args> struct Carries { using Handler = std::function<void(Args...)>; };
 
 template <EventType type, EventType... others>
 concept IsOneOf = ((type == others) || ...);
 
 // What a message carries, settled when the program is built. Who owns a richer type settles its messages beside it:
 //     template <> struct Services::Payload<EventType::ViewModeChanged> : Carries<ViewMode> {};
-template <EventType type>
-struct Payload;
+template <EventType type> struct Payload;
 
 template <EventType type>
-    requires IsOneOf<type, EventType::SessionCreated, EventType::DatabaseLoaded, EventType::EscapeKeyPressed,
-                     EventType::CloudDataLoaded, EventType::CloudGamesReceived, EventType::StarMapContentChanged,
-                     EventType::QuestListChanged, EventType::SpecialResourcesChanged, EventType::TechResearched,
-                     EventType::TechPointsChanged, EventType::GuardianDefeated, EventType::PlayerGainedExperience,
-                     EventType::PlayerSkillsChanged, EventType::RewardedVideoCompleted, EventType::SocialShareCompleted,
-                     EventType::Surrender, EventType::KillAllEnemies>
-struct Payload<type> : Carries<> {};
+requires IsOneOf<type, EventType::SessionCreated, EventType::DatabaseLoaded, EventType::EscapeKeyPressed,
+                 EventType::CloudDataLoaded, EventType::CloudGamesReceived, EventType::StarMapContentChanged,
+                 EventType::QuestListChanged, EventType::SpecialResourcesChanged, EventType::TechResearched,
+                 EventType::TechPointsChanged, EventType::GuardianDefeated, EventType::PlayerGainedExperience,
+                 EventType::PlayerSkillsChanged, EventType::RewardedVideoCompleted, EventType::SocialShareCompleted,
+                 EventType::Surrender, EventType::KillAllEnemies>
+struct Payload<type> : Carries<> {
+};
 
 template <EventType type>
-    requires IsOneOf<type, EventType::PlayerPositionChanged, EventType::FocusedPositionChanged,
-                     EventType::StarContentChanged, EventType::ArrivedToPlanet, EventType::FuelValueChanged,
-                     EventType::TokensValueChanged, EventType::PlayerShipCountChanged, EventType::EnemyShipCountChanged,
-                     EventType::PlayerShipDocked, EventType::PlayerShipUndocked, EventType::ObjectiveDestroyed,
-                     EventType::GraphicsQualityChanged>
-struct Payload<type> : Carries<int> {};
+requires IsOneOf<type, EventType::PlayerPositionChanged, EventType::FocusedPositionChanged,
+                 EventType::StarContentChanged, EventType::ArrivedToPlanet, EventType::FuelValueChanged,
+                 EventType::TokensValueChanged, EventType::PlayerShipCountChanged, EventType::EnemyShipCountChanged,
+                 EventType::PlayerShipDocked, EventType::PlayerShipUndocked, EventType::ObjectiveDestroyed,
+                 EventType::GraphicsQualityChanged>
+struct Payload<type> : Carries<int> {
+};
 
-template <>
-struct Payload<EventType::PlayerShipMoved> : Carries<int, int, float> {};
-template <>
-struct Payload<EventType::LocalizationChanged> : Carries<std::string> {};
+template <> struct Payload<EventType::PlayerShipMoved> : Carries<int, int, float> {};
+template <> struct Payload<EventType::LocalizationChanged> : Carries<std::string> {};
 
 // All handlers of all scenes. A message reaches them scene by scene, each scene's in the order in which they came.
 class MessengerContext {
 public:
-    template <EventType type>
-    void AddListener(GameScene scene, typename Payload<type>::Handler handler) {
+    template <EventType type> void AddListener(GameScene scene, typename Payload<type>::Handler handler) {
         _events[type][scene].push_back(std::make_shared<std::any>(std::move(handler)));
     }
 
     // What a handler throws ends the broadcast and reaches the sender.
-    template <EventType type, class... Args>
-    void Broadcast(const Args&... args) {
+    template <EventType type, class... Args> void Broadcast(const Args&... args) {
         const auto event = _events.find(type);
         if (event == _events.end()) return;
         for (const auto& [scene, handlers] : Handlers(event->second))
-            for (const auto& handler : handlers) std::any_cast<const typename Payload<type>::Handler&>(*handler)(args...);
+            for (const auto& handler : handlers)
+                std::any_cast<const typename Payload<type>::Handler&> (*handler)(args...);
     }
 
     void Cleanup(GameScene scene) {
@@ -137,18 +132,14 @@ private:
 // A scene's own way to the messages. Its handlers are dropped when the scene is about to go.
 class Messenger {
 public:
-    Messenger(GameScene scene, const SceneBeforeUnloadSignal& beforeUnload, MessengerContext& context);
+    explicit Messenger(Engine::Context& scene);
 
-    template <EventType type>
-    void AddListener(typename Payload<type>::Handler handler) {
+    template <EventType type> void AddListener(typename Payload<type>::Handler handler) {
         RequireEnabled();
         _context.AddListener<type>(_scene, std::move(handler));
     }
 
-    template <EventType type, class... Args>
-    void Broadcast(const Args&... args) {
-        _context.Broadcast<type>(args...);
-    }
+    template <EventType type, class... Args> void Broadcast(const Args&... args) { _context.Broadcast<type>(args...); }
 
 private:
     void RequireEnabled() const;

@@ -38,7 +38,8 @@ std::optional<Common::Bytes> ReadBytes(const std::filesystem::path& path) {
 }
 
 DesktopSaveFolder::DesktopSaveFolder(std::filesystem::path folder, std::filesystem::path earlierFolder)
-    : _folder(std::move(folder)), _earlierFolder(std::move(earlierFolder)) {}
+    : _folder(std::move(folder)),
+      _earlierFolder(std::move(earlierFolder)) {}
 
 std::optional<Common::Bytes> DesktopSaveFolder::LoadMain(const std::string& game) {
     return ReadBytes(_folder / game);
@@ -64,7 +65,9 @@ SaveFolder::Files DesktopSaveFolder::Backups(const std::string& game) const {
 
 PhoneSaveFolder::PhoneSaveFolder(std::filesystem::path internal, std::filesystem::path external,
                                  std::filesystem::path lastResort)
-    : _internal(std::move(internal)), _external(std::move(external)), _lastResort(std::move(lastResort)) {}
+    : _internal(std::move(internal)),
+      _external(std::move(external)),
+      _lastResort(std::move(lastResort)) {}
 
 std::optional<Common::Bytes> PhoneSaveFolder::LoadMain(const std::string& game) {
     _preferExternal = LastWritten(_internal / game) < LastWritten(_external / game);

@@ -12,8 +12,8 @@ namespace Services {
 
 std::optional<Common::Bytes> ReadBytes(const std::filesystem::path& path);
 
-// Where the files of saved games lie on a device. `game` is a game's file name; its backup ends in ".bak", what could not
-// be read in ".err". Failures are logged and come back as false.
+// Where the files of saved games lie on a device. `game` is a game's file name; its backup ends in ".bak", what could
+// not be read in ".err". Failures are logged and come back as false.
 class SaveFolder {
 public:
     using Files = std::vector<std::filesystem::path>;
@@ -47,7 +47,8 @@ private:
     std::filesystem::path _earlierFolder;
 };
 
-// A phone's internal and external folder hold the same game; the newer one counts, since a player may have put it there.
+// A phone's internal and external folder hold the same game; the newer one counts, since a player may have put it
+// there.
 class PhoneSaveFolder : public SaveFolder {
 public:
     PhoneSaveFolder(std::filesystem::path internal, std::filesystem::path external, std::filesystem::path lastResort);

@@ -139,7 +139,8 @@ bool SaveStorage::TryBackups(GameData& game, const std::string& overrideMod) {
 bool SaveStorage::TryDeserialize(GameData& game, Common::Bytes& bytes, const std::string& overrideMod) {
     ForgetWhatWasSaved();
     const auto fail = [](const char* why) {
-        Common::EngineLog().LogException(std::runtime_error(std::string("LocalStorageBase.TryDeserializeData: ") + why));
+        Common::EngineLog().LogException(
+            std::runtime_error(std::string("LocalStorageBase.TryDeserializeData: ") + why));
         return false;
     };
     try {

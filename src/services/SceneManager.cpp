@@ -8,7 +8,10 @@
 namespace Services {
 
 SceneManager::SceneManager(Engine::Context& context)
-    : _context(context), _beforeUnload(context), _loaded(context), _stateChanged(context) {}
+    : _context(context),
+      _beforeUnload(context),
+      _loaded(context),
+      _stateChanged(context) {}
 
 SceneManager::~SceneManager() {
     while (!_active.empty()) _active.erase(std::prev(_active.end()));
@@ -48,8 +51,7 @@ Engine::Context* SceneManager::Find(GameScene scene) const {
     return found == _active.end() ? nullptr : found->second.get();
 }
 
-template <class Action>
-void SceneManager::ForEachActive(Action action) {
+template <class Action> void SceneManager::ForEachActive(Action action) {
     // A scene may drop itself or others on the way; whatever was dropped must not run any more.
     for (const auto& [scene, context] : std::map(_active))
         if (Find(scene) == context.get()) action(*context);
@@ -80,6 +82,7 @@ void SceneManager::BetweenFrames() {
 void SceneManager::Build(GameScene scene) {
     auto context = std::make_shared<Engine::Context>(&_context);
     _active[scene] = context;
+    context->Refer(_ids.emplace(scene, SceneId{scene}).first->second);
     try {
         if (auto bindings = std::exchange(_extraBindings, {})) bindings(*context);
         if (const auto recipe = _recipes.find(scene); recipe != _recipes.end())

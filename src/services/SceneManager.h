@@ -19,6 +19,11 @@ struct SceneLoadedSignal : Common::Signal<GameScene> {};
 enum class SceneManagerState { Ready, Loading };
 struct SceneManagerStateChangedSignal : Common::Signal<SceneManagerState> {};
 
+// A scene's context knows which scene it is.
+struct SceneId {
+    GameScene Scene;
+};
+
 // Keeps exactly the scenes alive that the game needs, each a context of its own below the application's.
 //
 // A dropped scene stops at once, but its objects live until the frame ends, since the caller is often one of them. New
@@ -52,8 +57,7 @@ public:
 private:
     void SetState(SceneManagerState state);
     void Build(GameScene scene);
-    template <class Action>
-    void ForEachActive(Action action);
+    template <class Action> void ForEachActive(Action action);
 
     Engine::Context& _context;
     SceneBeforeUnloadSignal& _beforeUnload;
@@ -62,6 +66,7 @@ private:
 
     SceneManagerState _state = SceneManagerState::Ready;
     std::map<GameScene, Recipe> _recipes;
+    std::map<GameScene, SceneId> _ids;
     Recipe _extraBindings;
     std::set<GameScene> _required;
     std::map<GameScene, std::shared_ptr<Engine::Context>> _active;

@@ -1,6 +1,7 @@
-#include "TemporaryFolder.h"
-#include "engine/Files.h"
 #include "services/Localization.h"
+#include "engine/Files.h"
+#include "services/ContentSource.h"
+#include "TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -8,10 +9,14 @@ using namespace Services;
 
 namespace {
 
-struct ModTexts : LocalizationSource {
+struct ModTexts : ContentSource {
     std::optional<std::string> GetLocalization(std::string_view) const override {
         return R"(<resources><string name="Base">a mod's base</string><string name="Mod">from the mod</string></resources>)";
     }
+    std::optional<std::string> GetImage(std::string_view) const override { return std::nullopt; }
+    std::optional<std::string> GetAudioClip(std::string_view) const override { return std::nullopt; }
+    const Common::Signal<>& ContentChanged() const override { return Changed; }
+    Common::Signal<> Changed;
 };
 
 class LocalizationTest : public testing::Test {

@@ -1,7 +1,7 @@
-#include "TemporaryFolder.h"
+#include "services/SaveStorage.h"
 #include "common/Scrambler.h"
 #include "engine/Files.h"
-#include "services/SaveStorage.h"
+#include "TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -96,9 +96,16 @@ TEST_F(SaveStorageTest, EachModHasItsOwnGame) {
 
 TEST_F(SaveStorageTest, NoModReachesOtherFiles) {
     const std::pair<const char*, std::optional<std::string>> cases[] = {
-        {"Foo", "Foo"},          {"Мод 2.0", "Мод 2.0"},  {"..", std::nullopt},           {"../x", std::nullopt},
-        {"a\\b", std::nullopt},  {"a\nb", std::nullopt},  {"SaveGame", "mod.SaveGame"},   {"savegame.bak", "mod.savegame.bak"},
-        {"Mods", "mod.Mods"},    {"Foo.bak", "mod.Foo.bak"},
+        {"Foo", "Foo"},
+        {"Мод 2.0", "Мод 2.0"},
+        {"..", std::nullopt},
+        {"../x", std::nullopt},
+        {"a\\b", std::nullopt},
+        {"a\nb", std::nullopt},
+        {"SaveGame", "mod.SaveGame"},
+        {"savegame.bak", "mod.savegame.bak"},
+        {"Mods", "mod.Mods"},
+        {"Foo.bak", "mod.Foo.bak"},
     };
     for (const auto& [id, name] : cases) EXPECT_EQ(ModFileName(id), name) << id;
 
@@ -135,8 +142,8 @@ TEST_F(SaveStorageTest, APhoneLoadsTheNewerOfItsTwoCopies) {
     EXPECT_TRUE(Exists("in/savegame") && Exists("out/savegame"));
 
     Engine::WriteFile(_folder.Path / "out/savegame", "newer, but damaged");
-    std::filesystem::last_write_time(_folder.Path / "in/savegame", std::filesystem::file_time_type::clock::now() -
-                                                                       std::chrono::hours(1));
+    std::filesystem::last_write_time(_folder.Path / "in/savegame",
+                                     std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));
     EXPECT_TRUE(storage.TryLoad(game, ""));
     phone.KeepOldVersion("savegame", {1}, "1.0");
     phone.KeepOldVersion("savegame", {1}, "/../../escaped");
@@ -165,7 +172,8 @@ TEST_F(SaveStorageTest, SurvivesAKillAtAnyMoment) {
         if (read(pipe[0], &finished, sizeof finished) < 0) FAIL();
         usleep(static_cast<useconds_t>(kill * 37 % 1500));
         ::kill(child, SIGKILL);
-        while (read(pipe[0], &finished, sizeof finished) > 0) {}
+        while (read(pipe[0], &finished, sizeof finished) > 0) {
+        }
         close(pipe[0]);
         waitpid(child, nullptr, 0);
 

@@ -1,5 +1,5 @@
-#include "services/Messenger.h"
 #include "services/SceneManager.h"
+#include "services/Messenger.h"
 
 #include <gtest/gtest.h>
 
@@ -81,9 +81,12 @@ TEST_F(SceneManagerTest, ReloadingBuildsAFreshSceneAfterTheOldOneHasGone) {
 }
 
 TEST_F(SceneManagerTest, MessagesGoSceneBySceneAndEndWithTheScene) {
-    MessengerContext context;
-    const auto& beforeUnload = _context.Get<SceneBeforeUnloadSignal>();
-    Messenger map(GameScene::StarMap, beforeUnload, context), menu(GameScene::MainMenu, beforeUnload, context);
+    _context.Add<MessengerContext>();
+    Engine::Context mapContext(&_context), menuContext(&_context);
+    SceneId mapId{GameScene::StarMap}, menuId{GameScene::MainMenu};
+    mapContext.Refer(mapId);
+    menuContext.Refer(menuId);
+    Messenger map(mapContext), menu(menuContext);
     std::string heard;
     map.AddListener<EventType::FuelValueChanged>([&](int fuel) { heard += "map" + std::to_string(fuel) + " "; });
     menu.AddListener<EventType::FuelValueChanged>([&](int fuel) { heard += "menu" + std::to_string(fuel) + " "; });

@@ -1,0 +1,34 @@
+#include "services/Account.h"
+
+#include "engine/Platform.h"
+#include "services/GameSettings.h"
+
+namespace Services {
+
+Account::Account(Engine::Context& context) : _settings(context), _statusChanged(context) {}
+
+void Account::SetStatus(AccountStatus status) {
+    if (_status == status) return;
+    _status = status;
+    _statusChanged.Fire(status);
+}
+
+void Account::SignIn() {
+    _settings.SignedIn = true;
+    SetStatus(AccountStatus::Connected);
+}
+
+void Account::SignOut() {
+    _settings.SignedIn = false;
+    SetStatus(AccountStatus::NotConnected);
+}
+
+std::string Account::DisplayName() const {
+    return _status == AccountStatus::Connected ? Engine::UserName() : "";
+}
+
+std::string Account::Id() const {
+    return _status == AccountStatus::Connected ? _settings.UniqueId() : "";
+}
+
+} // namespace Services

@@ -1,0 +1,68 @@
+#include "services/GameSettings.h"
+
+#include <random>
+#include <sstream>
+
+namespace Services {
+
+StringListSetting::StringListSetting(Engine::KeyValueStore& store, std::string_view key) : _store(store), _key(key) {
+    std::istringstream lines(store.GetString(key).value_or(""));
+    for (std::string line; std::getline(lines, line);)
+        if (!line.empty()) _texts.push_back(line);
+}
+
+void StringListSetting::Add(std::string text) {
+    _texts.push_back(std::move(text));
+    Save();
+}
+
+void StringListSetting::RemoveAt(std::size_t index) {
+    _texts.erase(_texts.begin() + static_cast<std::ptrdiff_t>(index));
+    Save();
+}
+
+bool StringListSetting::Remove(std::string_view text) {
+    const auto found = std::ranges::find(_texts, text);
+    if (found == _texts.end()) return false;
+    _texts.erase(found);
+    Save();
+    return true;
+}
+
+void StringListSetting::Clear() {
+    _texts.clear();
+    Save();
+}
+
+void StringListSetting::Save() {
+    std::string joined;
+    for (const auto& text : _texts) joined += (joined.empty() ? "" : "\n") + text;
+    _store.Set(_key, joined);
+}
+
+GameSettings::GameSettings(Engine::Context& context) : _store(context) {
+    _gamePaused = context.Get<GamePausedSignal>().Subscribe([this](bool paused) {
+        if (paused) _store.Flush();
+    });
+}
+
+void GameSettings::Initialize() {
+    AppStartCounter = AppStartCounter + 1;
+    Common::EngineLog().Log("AppStartCounter: " + std::to_string(AppStartCounter));
+}
+
+std::string GameSettings::UniqueId() {
+    Setting<std::string> stored{_store, "guid", ""};
+    if (const auto id = stored.Get(); !id.empty()) return id;
+
+    std::random_device random;
+    std::string id;
+    for (const int digits : {8, 4, 4, 4, 12}) {
+        if (!id.empty()) id += '-';
+        for (int i = 0; i < digits; ++i) id += "0123456789abcdef"[random() % 16];
+    }
+    stored = id;
+    return id;
+}
+
+} // namespace Services

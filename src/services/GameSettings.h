@@ -1,0 +1,125 @@
+#pragma once
+
+#include "common/Approximately.h"
+#include "common/Signal.h"
+#include "engine/Context.h"
+#include "engine/KeyValueStore.h"
+#include "services/Application.h"
+
+#include <string>
+#include <vector>
+
+namespace Services {
+
+// One value under its key. Nothing is kept here: a read asks the store, a write goes straight to it.
+template <class T> class Setting {
+public:
+    Setting(Engine::KeyValueStore& store, std::string_view key, T defaultValue)
+        : _store(store),
+          _key(key),
+          _default(std::move(defaultValue)) {}
+
+    T Get() const { return _store.Get<T>(_key).value_or(_default); }
+    operator T() const { return Get(); }
+
+    // The default needs no entry, so that a later version may choose another one.
+    void operator=(const T& value) {
+        if (IsDefault(value))
+            _store.Delete(_key);
+        else
+            _store.Set(_key, value);
+    }
+
+private:
+    bool IsDefault(const T& value) const {
+        if constexpr (std::same_as<T, float>)
+            return Common::ApproximatelyEqual(value, _default);
+        else
+            return value == _default;
+    }
+
+    Engine::KeyValueStore& _store;
+    std::string_view _key;
+    T _default;
+};
+
+// Switches are always written, as 1 or 0.
+template <> class Setting<bool> {
+public:
+    Setting(Engine::KeyValueStore& store, std::string_view key, bool defaultValue)
+        : _store(store),
+          _key(key),
+          _default(defaultValue) {}
+
+    bool Get() const { return _store.GetInt(_key).value_or(_default) == 1; }
+    operator bool() const { return Get(); }
+    void operator=(bool value) { _store.Set(_key, value ? 1 : 0); }
+
+private:
+    Engine::KeyValueStore& _store;
+    std::string_view _key;
+    bool _default;
+};
+
+// Texts under one key, a line each; every change is stored at once.
+class StringListSetting {
+public:
+    StringListSetting(Engine::KeyValueStore& store, std::string_view key);
+
+    const std::vector<std::string>& Get() const { return _texts; }
+    void Add(std::string text);
+    void RemoveAt(std::size_t index);
+    bool Remove(std::string_view text);
+    void Clear();
+
+private:
+    void Save();
+
+    Engine::KeyValueStore& _store;
+    std::string_view _key;
+    std::vector<std::string> _texts;
+};
+
+// What the player prefers. The keys are those of every earlier version.
+class GameSettings {
+    Engine::KeyValueStore& _store;
+
+public:
+    explicit GameSettings(Engine::Context& context);
+    void Initialize();
+
+    Setting<float> MusicVolume{_store, "music_volume", 1.0f};
+    Setting<float> SoundVolume{_store, "sound_volume", 0.5f};
+    Setting<float> CameraZoom{_store, "camera_zoom", 0.0f};
+    Setting<std::string> Language{_store, "language", ""};
+    Setting<bool> RateButtonClicked{_store, "settings", false};
+    Setting<bool> SignedIn{_store, "signedin", true};
+    Setting<std::string> ControlsLayout{_store, "controlsLayout", ""};
+    Setting<bool> SlideToMove{_store, "slideToMove", false};
+    Setting<bool> ThrustWidthJoystick{_store, "joystickThrust", false};
+    Setting<bool> StopWhenWeaponActive{_store, "stopOnFire", false};
+    Setting<int> QualityMode{_store, "graphicQuality", 1}; // -1 low, 0 medium, 1 high
+    Setting<bool> RunInBackground{_store, "runInBackground", false};
+    Setting<int> AppStartCounter{_store, "startCounter", 0};
+    Setting<bool> CenterOnPlayer{_store, "centerOnPlayer", false};
+    Setting<bool> ShowDamage{_store, "showDamage", true};
+    Setting<bool> ShowEnemyMessages{_store, "enemyComms", true};
+    Setting<bool> AutoSave{_store, "autosave", false};
+    Setting<std::string> EditorText{_store, "", ""};
+    Setting<std::string> ActiveMod{_store, "mod", ""};
+    Setting<int> LastFacebookPostDate{_store, "fpost", 0};
+    Setting<int> LastDailyRewardDate{_store, "rdata", 0};
+    Setting<int> DontAskAgainId{_store, "dontask", 0};
+    Setting<std::string> KeyBindings{_store, "keyBindings", ""};
+    Setting<bool> UseMouse{_store, "mouse", true};
+    Setting<std::string> ArenaServer{_store, "arenaServer", ""}; // the address before "arena_v2.php"
+    StringListSetting ExternalMods{_store, "externalMods"};
+
+    // Made up once for each installation.
+    std::string UniqueId();
+
+private:
+    Common::Subscription _gamePaused;
+};
+
+} // namespace Services

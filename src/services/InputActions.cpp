@@ -1,0 +1,155 @@
+#include "services/InputActions.h"
+
+#include "common/Trace.h"
+#include "engine/Input.h"
+#include "services/Localization.h"
+
+#include <nlohmann/json.hpp>
+
+#include <cctype>
+#include <cmath>
+#include <iterator>
+
+namespace Services {
+namespace {
+
+constexpr std::array<const char*, KeyBindings::Count> FieldNames = {"Left",  "Right", "Up",    "Fire1", "Fire2",
+                                                                    "Fire3", "Fire4", "Fire5", "Fire6"};
+constexpr std::array<const char*, KeyBindings::Count> DefaultPaths = {"<Keyboard>/a", "<Keyboard>/d", "<Keyboard>/w",
+                                                                      "<Keyboard>/1", "<Keyboard>/2", "<Keyboard>/3",
+                                                                      "<Keyboard>/4", "<Keyboard>/5", "<Keyboard>/6"};
+
+std::size_t Index(InputAction action) {
+    return static_cast<std::size_t>(action);
+}
+
+} // namespace
+
+std::array<std::optional<std::string>*, KeyBindings::Count> KeyBindings::Fields() {
+    return {&Left, &Right, &Up, &Fire1, &Fire2, &Fire3, &Fire4, &Fire5, &Fire6};
+}
+
+std::array<const std::optional<std::string>*, KeyBindings::Count> KeyBindings::Fields() const {
+    return {&Left, &Right, &Up, &Fire1, &Fire2, &Fire3, &Fire4, &Fire5, &Fire6};
+}
+
+KeyBindings KeyBindings::FromJson(std::string_view text) {
+    KeyBindings bindings;
+    if (text.empty()) return bindings;
+    const auto json = nlohmann::json::parse(text, nullptr, false);
+    if (!json.is_object()) {
+        Common::EngineLog().LogError("InputSystemKeyboard: failed to parse " + std::string(text));
+        return bindings;
+    }
+    for (std::size_t i = 0; i < Count; ++i)
+        if (const auto path = json.find(FieldNames[i]); path != json.end() && path->is_string())
+            *bindings.Fields()[i] = path->get<std::string>();
+    return bindings;
+}
+
+std::string KeyBindings::ToJson() const {
+    std::string members;
+    for (std::size_t i = 0; i < Count; ++i) {
+        const auto& path = *Fields()[i];
+        if (!path) continue;
+        members += (members.empty() ? "\"" : ",\"") + std::string(FieldNames[i]) + "\":" + nlohmann::json(*path).dump();
+    }
+    return members.empty() ? "" : "{ " + members + " }";
+}
+
+InputActions::InputActions(const Engine::Input& input) : _input(input) {
+    using enum InputAction;
+    const auto bind = [this](InputAction action, std::vector<Binding> bindings) {
+        _bindings[Index(action)] = std::move(bindings);
+    };
+    bind(Horizontal,
+         {{"<Keyboard>/d", "<Keyboard>/a"}, {"<Keyboard>/rightArrow", "<Keyboard>/leftArrow"}, {"<Gamepad>/dpad/x"}});
+    bind(Vertical,
+         {{"<Keyboard>/w", "<Keyboard>/s"}, {"<Keyboard>/upArrow", "<Keyboard>/downArrow"}, {"<Gamepad>/dpad/y"}});
+    bind(Move, {{"<Gamepad>/leftStick"}});
+    bind(Fire1, {{"<Keyboard>/1"}, {"<Keyboard>/space"}, {"<Gamepad>/buttonSouth"}});
+    bind(Fire2, {{"<Keyboard>/2"}, {"<Gamepad>/buttonEast"}});
+    bind(Fire3, {{"<Keyboard>/3"}, {"<Gamepad>/buttonWest"}});
+    bind(Fire4, {{"<Keyboard>/4"}, {"<Gamepad>/buttonNorth"}});
+    bind(Fire5, {{"<Keyboard>/5"}, {"<Gamepad>/leftTrigger"}});
+    bind(Fire6, {{"<Keyboard>/6"}, {"<Gamepad>/rightTrigger"}});
+    bind(MouseLook, {{"<Mouse>/position"}});
+    bind(Thrust, {{"<Mouse>/leftButton"}});
+    bind(Action1, {{"<Mouse>/rightButton"}});
+    bind(Action2, {{"<Mouse>/middleButton"}});
+}
+
+// Only the first key of each can be chosen; arrows, space and the gamepad stay.
+std::string& InputActions::Path(std::size_t keyBinding) {
+    switch (keyBinding) {
+    case 0: return _bindings[Index(InputAction::Horizontal)][0].Negative;
+    case 1: return _bindings[Index(InputAction::Horizontal)][0].Path;
+    case 2: return _bindings[Index(InputAction::Vertical)][0].Path;
+    default: return _bindings[Index(InputAction::Fire1) + keyBinding - 3][0].Path;
+    }
+}
+
+std::string InputActions::PathOf(std::size_t keyBinding) const {
+    return const_cast<InputActions*>(this)->Path(keyBinding);
+}
+
+void InputActions::Apply(const KeyBindings& bindings) {
+    for (std::size_t i = 0; i < KeyBindings::Count; ++i)
+        if (const auto& path = *bindings.Fields()[i]; path && !path->empty()) Path(i) = *path;
+}
+
+KeyBindings InputActions::Bindings() const {
+    KeyBindings bindings;
+    for (std::size_t i = 0; i < KeyBindings::Count; ++i)
+        if (const auto path = PathOf(i); path != DefaultPaths[i]) *bindings.Fields()[i] = path;
+    return bindings;
+}
+
+bool InputActions::IsEnabled(InputAction action) const {
+    return action < InputAction::MouseLook ? _combatEnabled : _mouseEnabled;
+}
+
+float InputActions::Value(InputAction action) const {
+    if (!IsEnabled(action)) return 0;
+    float strongest = 0;
+    for (const auto& [path, negative] : _bindings[Index(action)]) {
+        const auto value = _input.Value(path) - (negative.empty() ? 0 : _input.Value(negative));
+        if (std::abs(value) > std::abs(strongest)) strongest = value;
+    }
+    return strongest;
+}
+
+Common::Vector2 InputActions::Vector(InputAction action) const {
+    if (!IsEnabled(action)) return {};
+    if (action == InputAction::MouseLook) return _input.MousePosition();
+    const auto& path = _bindings[Index(action)][0].Path;
+    return {_input.Value(path + "/x"), _input.Value(path + "/y")};
+}
+
+std::string KeyNameLocalizer::Localize(std::string_view path) const {
+    constexpr std::pair<std::string_view, std::string_view> arrows[] = {{"<Keyboard>/leftArrow", "←"},
+                                                                        {"<Keyboard>/rightArrow", "→"},
+                                                                        {"<Keyboard>/upArrow", "↑"},
+                                                                        {"<Keyboard>/downArrow", "↓"}};
+    for (const auto& [arrow, name] : arrows)
+        if (path == arrow) return std::string(name);
+    return path == "<Keyboard>/space" ? _localization.GetString("$KeySpace") : GetDefaultValue(path);
+}
+
+std::string KeyNameLocalizer::GetDefaultValue(std::string_view path) {
+    std::string name;
+    for (const char letter : path.substr(std::min(path.find('/') + 1, path.size()))) {
+        const auto sign = static_cast<unsigned char>(letter);
+        if (letter == '/') {
+            name += ' ';
+        } else if (name.empty() || name.back() == ' ') {
+            name += static_cast<char>(std::toupper(sign));
+        } else {
+            if (std::isupper(sign)) name += ' ';
+            name += letter;
+        }
+    }
+    return name;
+}
+
+} // namespace Services

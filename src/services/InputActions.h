@@ -1,0 +1,101 @@
+#pragma once
+
+#include "common/Signal.h"
+#include "common/Vector2.h"
+
+#include <array>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Engine {
+class Input;
+}
+
+namespace Services {
+
+// The player has chosen other keys. Carries their stored form.
+struct KeyBindingsChangedSignal : Common::Signal<std::string> {};
+struct MouseEnabledSignal : Common::Signal<bool> {};
+
+enum class InputAction {
+    Horizontal,
+    Vertical,
+    Move,
+    Fire1,
+    Fire2,
+    Fire3,
+    Fire4,
+    Fire5,
+    Fire6,
+    MouseLook,
+    Thrust,
+    Action1,
+    Action2,
+    Count,
+};
+
+// The keys that the player has chosen, as control paths. None: the default stays.
+struct KeyBindings {
+    static constexpr std::size_t Count = 9;
+
+    std::optional<std::string> Left, Right, Up, Fire1, Fire2, Fire3, Fire4, Fire5, Fire6;
+
+    std::array<std::optional<std::string>*, Count> Fields();
+    std::array<const std::optional<std::string>*, Count> Fields() const;
+
+    // What can't be read counts as no choice at all.
+    static KeyBindings FromJson(std::string_view text);
+    std::string ToJson() const; // empty when nothing was chosen
+
+    bool operator==(const KeyBindings&) const = default;
+};
+
+// What steers the player's ship, and the keys, buttons and sticks behind it. Each user has actions of its own.
+class InputActions {
+public:
+    explicit InputActions(const Engine::Input& input);
+
+    void Apply(const KeyBindings& bindings); // fields without a key leave theirs as it is
+    KeyBindings Bindings() const;
+    std::string PathOf(std::size_t keyBinding) const; // the present key, in the order of the fields of KeyBindings
+
+    void EnableCombat(bool enable) { _combatEnabled = enable; }
+    void EnableMouse(bool enable) { _mouseEnabled = enable; }
+
+    // -1 to 1 for axes, 0 to 1 for buttons. The strongest of the bindings counts; without its map an action rests.
+    float Value(InputAction action) const;
+    Common::Vector2 Vector(InputAction action) const; // of `Move` and `MouseLook`
+    bool IsDown(InputAction action) const { return Value(action) >= 0.5f; }
+
+private:
+    struct Binding {
+        std::string Path;          // pushes towards 1
+        std::string Negative = ""; // pushes towards -1, when there is such a key
+    };
+
+    bool IsEnabled(InputAction action) const;
+    std::string& Path(std::size_t keyBinding);
+
+    const Engine::Input& _input;
+    std::array<std::vector<Binding>, static_cast<std::size_t>(InputAction::Count)> _bindings;
+    bool _combatEnabled = false;
+    bool _mouseEnabled = false;
+};
+
+class Localization;
+
+// Short names of keys, as a button shows them.
+class KeyNameLocalizer {
+public:
+    explicit KeyNameLocalizer(const Localization& localization) : _localization(localization) {}
+
+    std::string Localize(std::string_view path) const;
+    static std::string GetDefaultValue(std::string_view path); // "<Keyboard>/leftShift": "Left Shift"
+
+private:
+    const Localization& _localization;
+};
+
+} // namespace Services

@@ -1,0 +1,86 @@
+#include "services/ResourceLocator.h"
+
+#include "common/Trace.h"
+#include "engine/Files.h"
+#include "engine/Image.h"
+#include "engine/Texture.h"
+#include "services/ContentSource.h"
+
+#include <span>
+
+namespace Services {
+namespace {
+
+std::string_view Folder(Common::SpriteId::Type category) {
+    using enum Common::SpriteId::Type;
+    switch (category) {
+    case Ship: return "Sprites/Ship/";
+    case ShipIcon: return "Sprites/ShipIcon/";
+    case Component: return "Sprites/Component/";
+    case Satellite: return "Sprites/Satellite/";
+    case ActionButton: return "Sprites/ActionButton/";
+    case GuiIcon: return "Sprites/GuiIcon/";
+    case AvatarIcon: return "Textures/Avatars/";
+    case ArtifactIcon: return "Textures/Artifacts/";
+    case Ammunition: return "Textures/Bullets/";
+    case Effect: return "Textures/Effects/";
+    case Default:
+    case SkillIcon: return "";
+    }
+    return "";
+}
+
+} // namespace
+
+ResourceLocator::ResourceLocator(Engine::Context& context) : _assets(context), _content(context) {}
+
+void ResourceLocator::Initialize() {
+    _contentChanged = _content.ContentChanged().Subscribe([this] {
+        _contentSprites.clear();
+        _contentSounds.clear();
+    });
+}
+
+Engine::Sprite ResourceLocator::GetSprite(std::string_view path) {
+    const auto file = _assets.Find(path);
+    if (!file) return {};
+    auto& sprite = _sprites[file->string()];
+    if (!sprite) sprite = Engine::Sprite(Engine::Texture::Load(*file));
+    return sprite;
+}
+
+Engine::Sprite ResourceLocator::GetSprite(const Common::SpriteId& id) {
+    using enum Common::SpriteId::Type;
+    if (!id) return {};
+    if (auto sprite = GetSprite(std::string(Folder(id.Category)) + id.Id)) return sprite;
+    if (id.Category == ShipIcon)
+        if (auto sprite = GetSprite(std::string(Folder(Ship)) + id.Id)) return sprite;
+
+    const auto [place, isNew] = _contentSprites.try_emplace(id.Id);
+    if (!isNew) return place->second;
+    try {
+        if (const auto file = _content.GetImage(id.Id)) {
+            const auto image = Engine::Image::Decode(std::as_bytes(std::span(*file)));
+            place->second = Engine::Sprite(std::make_shared<Engine::Texture>(image));
+        }
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogError("The picture " + id.Id + " can't be read: " + error.what());
+    }
+    return place->second;
+}
+
+std::shared_ptr<Engine::SoundClip> ResourceLocator::GetAudioClip(const Common::AudioClipId& id) {
+    if (!id) return nullptr;
+    if (const auto path = _assets.Find("Sounds/" + id.Id)) {
+        auto& clip = _sounds[path->string()];
+        if (!clip) clip = std::make_shared<Engine::SoundClip>(id.Id, Engine::ReadFile(*path).value_or(""));
+        return clip;
+    }
+    const auto [place, isNew] = _contentSounds.try_emplace(id.Id);
+    if (isNew)
+        if (auto file = _content.GetAudioClip(id.Id))
+            place->second = std::make_shared<Engine::SoundClip>(id.Id, std::move(*file));
+    return place->second;
+}
+
+} // namespace Services

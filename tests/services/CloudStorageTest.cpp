@@ -1,0 +1,124 @@
+#include "services/CloudStorage.h"
+#include "services/Advertisements.h"
+#include "services/SaveStorage.h"
+#include "ServicesContext.h"
+
+#include <gtest/gtest.h>
+
+using namespace Services;
+
+namespace {
+
+struct TestGame : GameData {
+    GameIdentity Identity() const override { return Is; }
+    Common::Bytes Serialize() override { return Content; }
+    bool TryDeserialize(const GameIdentity& identity, std::span<const std::uint8_t> bytes) override {
+        Is = identity;
+        Content.assign(bytes.begin(), bytes.end());
+        return !Content.empty();
+    }
+    GameIdentity Is{.GameId = 5, .TimePlayed = 60, .DataVersion = 2, .ModId = ""};
+    Common::Bytes Content{1, 2, 3};
+};
+
+struct CloudContext : ServicesContext {
+    CloudContext() {
+        Refer<FolderSavedGames, SavedGamesService>(Service);
+        Refer(Storage);
+        Add<CloudStorageStatusChangedSignal>();
+        Add<CloudSavedGamesReceivedSignal>();
+        Add<CloudSavingCompletedSignal>();
+        Add<CloudLoadingCompletedSignal>();
+        Add<CloudOperationFailedSignal>();
+        Add<CloudStorage>();
+    }
+    FolderSavedGames Service{Folder.Path / "Cloud"};
+    DesktopSaveFolder Files{Folder.Path};
+    SaveStorage Storage{Files};
+};
+
+TEST(CloudStorage, KeepsNamedCopies) {
+    CloudContext context;
+    auto& cloud = context.Get<CloudStorage>();
+    TestGame game;
+    cloud.Save("too early", game);
+    cloud.Synchronize(); // signs in, which fetches the list
+    EXPECT_EQ(cloud.Status(), CloudStorageStatus::Idle);
+    EXPECT_TRUE(cloud.Games().empty());
+
+    cloud.Save("Before the war / it's fine", game);
+    ASSERT_EQ(cloud.Games().size(), 1u);
+    EXPECT_EQ(cloud.Games()[0].Name, "Before the war / it's fine");
+
+    TestGame loaded;
+    loaded.Content.clear();
+    cloud.Load(cloud.Games()[0], loaded, "");
+    EXPECT_EQ(loaded.Content, game.Content);
+    EXPECT_EQ(loaded.Is.DataVersion, 2);
+    loaded.Content.clear();
+    EXPECT_TRUE(cloud.TryLoadFromCopy(loaded, ""));
+    EXPECT_EQ(loaded.Content, game.Content);
+
+    std::string failure;
+    const auto listener =
+        context.Get<CloudOperationFailedSignal>().Subscribe([&](std::string text) { failure = text; });
+    cloud.Load(cloud.Games()[0], loaded, "a mod");
+    EXPECT_FALSE(failure.empty());
+    cloud.Delete(cloud.Games()[0]);
+    EXPECT_TRUE(cloud.Games().empty());
+}
+
+TEST(CloudStorage, ReadsTheFirstCopiesEvenWhenTheyEndEarly) {
+    Common::ByteWriter old;
+    old.WriteInt(1);
+    old.WriteByteArray(Common::Bytes{7, 8});
+    old.WriteInt(100); // says more than there is
+    old.WriteByte(9);
+    TestGame game;
+    ASSERT_TRUE(TryLoadCloudData(game, "", old.Written()));
+
+    Common::ByteReader reader(game.Content);
+    EXPECT_EQ(reader.ReadInt(), 1);
+    EXPECT_EQ(reader.ReadInt(), 12);
+    std::string names;
+    for (const Common::Bytes& expected : {Common::Bytes{7, 8}, Common::Bytes{9}, Common::Bytes{}}) {
+        names += reader.ReadString() + " ";
+        EXPECT_EQ(reader.ReadByteArray(), expected);
+    }
+    EXPECT_EQ(names, "game starmap stores ");
+    EXPECT_FALSE(TryLoadCloudData(game, "a mod", old.Written()));
+}
+
+TEST(Advertisements, AVideoThatWasAskedForPlaysOnceItIsThere) {
+    struct Service : AdService {
+        bool Initialize() override { return true; }
+        void Load(const std::string&) override { Calls += "load "; }
+        void Show(const std::string&) override { Calls += "show "; }
+        std::string Calls;
+    } service;
+    Engine::Context context;
+    context.Refer<Service, AdService>(service);
+    context.Add<AdStatusChangedSignal>();
+    context.Add<RewardedVideoCompletedSignal>();
+    context.Add<Advertisements>();
+    auto& ads = context.Get<Advertisements>();
+    int rewards = 0;
+    const auto listener = context.Get<RewardedVideoCompletedSignal>().Subscribe([&] { ++rewards; });
+    ads.ShowRewardedVideo();
+    EXPECT_EQ(service.Calls, "");
+    ads.Initialize();
+    ads.ShowRewardedVideo();
+    ads.ShowRewardedVideo();
+    ads.OnLoaded();
+    EXPECT_EQ(service.Calls, "load show ");
+    ads.OnShown(false);
+    ads.ShowRewardedVideo();
+    ads.CancelAd();
+    ads.OnLoaded();
+    EXPECT_EQ(service.Calls, "load show load ");
+    ads.ShowRewardedVideo();
+    ads.OnShown(true);
+    EXPECT_EQ(rewards, 1);
+}
+
+} // namespace

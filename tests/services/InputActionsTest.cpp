@@ -1,0 +1,50 @@
+#include "services/InputActions.h"
+#include "engine/Input.h"
+
+#include <gtest/gtest.h>
+
+#include <SDL_events.h>
+
+using namespace Services;
+
+namespace {
+
+void Press(Engine::Input& input, SDL_Scancode key, bool down = true) {
+    SDL_Event event{};
+    event.type = down ? SDL_KEYDOWN : SDL_KEYUP;
+    event.key.keysym.scancode = key;
+    input.Handle(event);
+}
+
+TEST(InputActions, ChosenKeysReplaceOnlyTheFirstOnes) {
+    Engine::Input input;
+    InputActions actions(input);
+    EXPECT_EQ(actions.Bindings().ToJson(), "");
+
+    KeyBindings chosen;
+    chosen.Left = "<Keyboard>/q";
+    chosen.Fire3 = "a \"quoted\" \\ path";
+    EXPECT_EQ(chosen.ToJson(), R"({ "Left":"<Keyboard>/q","Fire3":"a \"quoted\" \\ path" })");
+    EXPECT_EQ(KeyBindings::FromJson(chosen.ToJson()), chosen);
+    EXPECT_EQ(KeyBindings::FromJson("{nonsense"), KeyBindings());
+    actions.Apply(chosen);
+    EXPECT_EQ(actions.Bindings(), chosen);
+
+    Press(input, SDL_SCANCODE_Q);
+    EXPECT_EQ(actions.Value(InputAction::Horizontal), 0); // its map rests
+    actions.EnableCombat(true);
+    EXPECT_EQ(actions.Value(InputAction::Horizontal), -1);
+    Press(input, SDL_SCANCODE_Q, false);
+    Press(input, SDL_SCANCODE_RIGHT);
+    Press(input, SDL_SCANCODE_SPACE);
+    EXPECT_EQ(actions.Value(InputAction::Horizontal), 1);
+    EXPECT_TRUE(actions.IsDown(InputAction::Fire1));
+    EXPECT_FALSE(actions.IsDown(InputAction::Fire2));
+}
+
+TEST(InputActions, KeysHaveReadableNames) {
+    EXPECT_EQ(KeyNameLocalizer::GetDefaultValue("<Keyboard>/leftShift"), "Left Shift");
+    EXPECT_EQ(KeyNameLocalizer::GetDefaultValue("<Gamepad>/dpad/x"), "Dpad X");
+}
+
+} // namespace
