@@ -22,6 +22,11 @@ const Value* FindByName(const std::map<std::string, Value, NameOrder>& values, c
     return found == values.end() ? nullptr : &found->second;
 }
 
+std::optional<std::string> ReadMedia(const auto& files, std::string_view name) {
+    const auto* file = FindByName(files, std::string(name));
+    return file ? std::optional(file->Bytes()) : std::nullopt;
+}
+
 bool AreSame(const std::string& left, const std::string& right) {
     return !NameOrder()(left, right) && !NameOrder()(right, left);
 }
@@ -88,12 +93,14 @@ std::vector<const Faction*> Database::FactionsWithEmpty() const {
     return factions;
 }
 
-const MediaFile* Database::FindImage(const std::string& name) const {
-    return FindByName(_contents.back()->Media.Images, name);
+std::optional<std::string> Database::GetImage(std::string_view name) const {
+    return ReadMedia(_contents.back()->Media.Images, name);
 }
-const MediaFile* Database::FindAudioClip(const std::string& name) const {
-    return FindByName(_contents.back()->Media.AudioClips, name);
+
+std::optional<std::string> Database::GetAudioClip(std::string_view name) const {
+    return ReadMedia(_contents.back()->Media.AudioClips, name);
 }
+
 std::optional<std::string> Database::GetLocalization(std::string_view language) const {
     const auto* texts = FindByName(_contents.back()->Media.Localizations, std::string(language));
     return texts ? std::optional(*texts) : std::nullopt;
@@ -102,6 +109,7 @@ std::optional<std::string> Database::GetLocalization(std::string_view language) 
 void Database::LookForMods() {
     _mods.clear();
     try {
+        create_directories(_modsFolder); // so that players see where mods go
         std::vector<std::filesystem::path> found;
         for (const auto& entry : std::filesystem::directory_iterator(_modsFolder)) found.push_back(entry.path());
         std::ranges::sort(found); // a device's own order is anybody's guess

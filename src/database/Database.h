@@ -4,10 +4,14 @@
 #include "database/records/Forward.h"
 #include "database/Source.h"
 #include "database/Types.h"
-#include "services/Localization.h"
+#include "services/ContentSource.h"
 
 #include <span>
 #include <vector>
+
+namespace Engine {
+class Context;
+}
 
 namespace GameDatabase {
 
@@ -30,7 +34,7 @@ struct ModInfo {
 //
 // Records live as long as the database, also those of an earlier load; but who keeps some should take the new ones when
 // `DatabaseLoaded` fires. Everything here belongs to the main thread; finished records may be read by any.
-class Database : public Services::LocalizationSource {
+class Database : public Services::ContentSource {
 public:
     explicit Database(Engine::Context& context);
     Database(std::unique_ptr<Source> builtIn, std::filesystem::path mods, std::filesystem::path oldModifications = {});
@@ -46,10 +50,10 @@ public:
     template <class T> [[gnu::used]] const T& Settings() const;
     std::vector<const Faction*> FactionsWithEmpty() const; // the neutral one first
 
-    // What a mod brings along, by name. None when it does not.
-    const MediaFile* FindImage(const std::string& name) const;
-    const MediaFile* FindAudioClip(const std::string& name) const;
+    std::optional<std::string> GetImage(std::string_view name) const override;
+    std::optional<std::string> GetAudioClip(std::string_view name) const override;
     std::optional<std::string> GetLocalization(std::string_view language) const override;
+    const Common::Signal<>& ContentChanged() const override { return DatabaseLoaded; }
 
     void LookForMods();
     bool TryAddModFromFile(const std::filesystem::path& path);

@@ -90,10 +90,10 @@ TEST_F(Mods, AFolderJoinsOverTheBuiltInContent) {
     EXPECT_EQ(_database.Find<Ship>(2), nullptr);
     EXPECT_EQ(_database.Find<Ship>(3)->Name, "kept");
     EXPECT_EQ(_database.All<Ship>().size(), 2u);
-    EXPECT_EQ(_database.FindImage("hull.png")->Bytes(), "picture");
-    EXPECT_EQ(_database.FindAudioClip("Boom")->Bytes(), "sound");
+    EXPECT_EQ(_database.GetImage("hull.png"), "picture");
+    EXPECT_EQ(_database.GetAudioClip("Boom"), "sound");
     EXPECT_EQ(_database.GetLocalization("german"), "texts");
-    EXPECT_EQ(_database.FindImage("hull"), nullptr);
+    EXPECT_EQ(_database.GetImage("hull"), std::nullopt);
     EXPECT_EQ(_log.Lines(), "");
 
     Add("mine/settings.json", R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7,
@@ -188,7 +188,7 @@ TEST_F(Mods, AnArchiveSkipsWhatItCannotUse) {
     EXPECT_EQ(std::count(log.begin(), log.end(), '\n'), 2) << log;
     EXPECT_EQ(_database.Find<Ship>(1)->Name, "first");
     EXPECT_EQ(_database.Find<Ship>(3)->Name, "kept");
-    EXPECT_EQ(_database.FindImage("Hull.png")->Bytes(), "data");
+    EXPECT_EQ(_database.GetImage("Hull.png"), "data");
     EXPECT_FALSE(_database.IsEditable());
 }
 
