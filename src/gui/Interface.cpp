@@ -1,0 +1,98 @@
+#include "gui/Interface.h"
+
+#include "database/Database.h"
+#include "engine/Canvas.h"
+#include "engine/controls/Button.h"
+#include "engine/Input.h"
+#include "engine/Time.h"
+#include "gui/GuiManager.h"
+#include "gui/Screen.h"
+#include "gui/Veil.h"
+#include "services/Localization.h"
+#include "services/ResourceLocator.h"
+#include "services/SoundPlayer.h"
+
+#include <stdexcept>
+
+namespace Gui {
+namespace {
+
+WindowExitCode ToExitCode(std::string_view name) {
+    constexpr std::pair<std::string_view, WindowExitCode> codes[] = {{"ok", WindowExitCode::Ok},
+                                                                     {"cancel", WindowExitCode::Cancel},
+                                                                     {"option1", WindowExitCode::Option1},
+                                                                     {"option2", WindowExitCode::Option2}};
+    for (const auto& [code, value] : codes)
+        if (code == name) return value;
+    throw std::invalid_argument("is no way to close a window");
+}
+
+// The window that a control belongs to.
+Screen& ScreenOf(Engine::Control& control) {
+    for (auto* above = &control; above; above = above->Parent())
+        if (auto* screen = dynamic_cast<Screen*>(above)) return *screen;
+    throw std::logic_error("This control stands in no window: " + control.Name());
+}
+
+} // namespace
+
+Interface::Interface(Engine::Context& context)
+    : _database(context),
+      _time(context),
+      _localization(context),
+      _resources(context),
+      _sounds(context),
+      _windows(context),
+      _controls(context.Get<Engine::Input>()) {
+    _subscriptions += context.Get<Services::LocalizationChangedSignal>().Subscribe(
+        [this](const std::string&) { _controls.TranslateAll(); });
+    Explain(_controls.Vocabulary());
+}
+
+void Interface::Initialize() {
+    _subscriptions += _database.DatabaseLoaded.Subscribe([this] { _theme.Import(_database); });
+}
+
+void Interface::Explain(Engine::Vocabulary& vocabulary) {
+    vocabulary.Text = [this](std::string_view key) { return _localization.GetString(key); };
+    vocabulary.Color = [this](std::string_view role) { return _theme.GetColor(role); };
+    vocabulary.Style = [this](std::string_view style) { return _theme.GetStyle(style); };
+    vocabulary.Picture = [this](std::string_view name) {
+        // Icons go by their bare name, everything else by its path.
+        const std::string path(name);
+        auto picture = path.find('/') == std::string::npos
+                           ? _resources.GetSprite({path, Common::SpriteId::Type::GuiIcon})
+                           : _resources.GetSprite(path);
+        if (!picture) throw std::invalid_argument("is no picture");
+        return picture;
+    };
+    vocabulary.Play = [this](std::string_view sound) { _sounds.Play(Common::AudioClipId(sound)); };
+    vocabulary.Elements["veil"] = [] { return std::make_unique<Veil>(); };
+    vocabulary.Attribute = [this](Engine::Control& control, std::string_view attribute, std::string_view value) {
+        return Wire(control, attribute, value);
+    };
+}
+
+bool Interface::Wire(Engine::Control& control, std::string_view attribute, std::string_view value) {
+    auto* button = dynamic_cast<Engine::Button*>(&control);
+    if (!button) return false;
+    if (attribute == "close")
+        button->OnClick = [button, code = ToExitCode(value)] { ScreenOf(*button).Close(code); };
+    else if (attribute == "open")
+        button->OnClick = [this, id = std::string(value)] { _windows.OpenWindow(id); };
+    else
+        return false;
+    return true;
+}
+
+void Interface::Tick(float) {
+    _controls.Tick(_time.UnscaledElapsed());
+}
+
+void Interface::Draw(Engine::Canvas& canvas) {
+    canvas.UseScreen();
+    _controls.Resize(canvas.ScreenSize());
+    _controls.Draw(canvas);
+}
+
+} // namespace Gui

@@ -1,0 +1,72 @@
+#include "gui/Stage.h"
+
+#include "common/Trace.h"
+#include "engine/controls/Layout.h"
+#include "engine/Files.h"
+#include "gui/GuiManager.h"
+#include "gui/Interface.h"
+#include "services/SceneManager.h"
+
+#include <algorithm>
+#include <utility>
+
+using Services::GameScene;
+
+namespace Gui {
+namespace {
+
+// Dialogs stand over everything, and the loading screen over them.
+int Order(GameScene scene) {
+    return scene == GameScene::Loader ? 3 : scene == GameScene::CommonGui ? 2 : scene == GameScene::Settings ? 1 : 0;
+}
+
+} // namespace
+
+Stage::Stage(Engine::Context& context) : _context(context), _assets(context), _interface(context), _manager(context) {
+    const auto own = context.Get<Services::SceneId>().Scene;
+    _beforeUnload = context.Get<Services::SceneBeforeUnloadSignal>().Subscribe([this, own](GameScene scene) {
+        if (scene == own) Leave();
+    });
+}
+
+Stage::~Stage() {
+    Leave();
+    if (_layer) _layer->Remove();
+}
+
+void Stage::Initialize() {
+    const auto order = Order(_context.Get<Services::SceneId>().Scene);
+    auto& controls = _interface.Controls();
+    _layer = &controls.Add<Engine::Control>();
+    _layer->SetName(std::string(1, static_cast<char>('0' + order)));
+    const auto place = std::ranges::find_if(controls.Children(), [&](const Engine::Control* other) {
+        return other != _layer && other->Name() > _layer->Name();
+    });
+    _layer->MoveTo(static_cast<std::size_t>(place - controls.Children().begin()));
+
+    for (const auto& recipe : _recipes) Build(recipe);
+    _manager.Register(_windows);
+}
+
+void Stage::Build(const Recipe& recipe) {
+    const auto path = _assets.Find("Layouts/" + recipe.Layout).value_or(_assets.Folder() / "Layouts" / recipe.Layout);
+    auto screen = recipe.Make();
+    auto* window = screen.get();
+    _layer->Adopt(std::move(screen));
+    Engine::Layout::Load(path).Build(*window, _interface.Vocabulary());
+    if (!window->Id().empty()) _windows.push_back(window);
+    if (window->IsShownFromTheBeginning()) _toShow.push_back(window);
+}
+
+// The first frame comes after everybody knows of the scene, so what opens here is heard of.
+void Stage::Tick(float) {
+    for (auto* screen : std::exchange(_toShow, {}))
+        if (!screen->IsVisible()) screen->Open(WindowArgs());
+}
+
+void Stage::Leave() {
+    _manager.Unregister(std::exchange(_windows, {}));
+    if (_layer) _layer->SetActive(false);
+}
+
+} // namespace Gui
