@@ -36,8 +36,7 @@ private:
 // Who holds an event non-const may fire it; the others subscribe through const. A handler that subscribes during a fire
 // is first called by the next one; one whose subscription ends during a fire is not called any more. Subscribing and
 // firing may happen on different threads.
-template <class... Args>
-class Event {
+template <class... Args> class Event {
 public:
     using Handler = std::function<void(Args...)>;
 
@@ -77,8 +76,7 @@ private:
 
 // An event between services, a named type of its own: `struct SceneLoadedSignal : Signal<GameScene> {};`
 // A failing handler is logged and the next one still runs, so that no service can break another.
-template <class... Args>
-class Signal : public Event<Args...> {
+template <class... Args> class Signal : public Event<Args...> {
 public:
     void Fire(Args... args) {
         const auto slots = this->Snapshot();

@@ -5,7 +5,8 @@
 
 namespace Common {
 
-// Takes the first character off a UTF-8 text. Bytes that are no UTF-8 come out one by one as U+FFFD; an empty text gives 0.
+// Takes the first character off a UTF-8 text. Bytes that are no UTF-8 come out one by one as U+FFFD; an empty text
+// gives 0.
 char32_t TakeCharacter(std::string_view& text);
 void AppendCharacter(std::string& text, char32_t character);
 

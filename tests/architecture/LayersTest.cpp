@@ -18,7 +18,8 @@ std::size_t Rank(const std::string& library) {
 TEST(Layers, NoIncludePointsDownTheTable) {
     const std::filesystem::path source = PROJECT_FOLDER "/src";
     const std::regex include(R"re(^\s*#include\s+"([a-z]+)/)re");
-    const std::regex foreign(R"re(^\s*#include\s+[<"](SDL|GLES|EGL|box2d|ft2build|curl|vorbis|pugixml|nlohmann|zlib))re");
+    const std::regex foreign(
+        R"re(^\s*#include\s+[<"](SDL|GLES|EGL|box2d|ft2build|curl|vorbis|pugixml|nlohmann|zlib))re");
     int files = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(source)) {
         if (!entry.is_regular_file()) continue;

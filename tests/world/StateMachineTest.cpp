@@ -12,7 +12,9 @@ std::string events;
 class TestState : public GameState {
 public:
     TestState(Engine::Context& context, StateType type, GameScene scene)
-        : GameState(context), _type(type), _scene(scene) {}
+        : GameState(context),
+          _type(type),
+          _scene(scene) {}
 
     StateType Type() const override { return _type; }
     std::vector<GameScene> RequiredScenes() const override { return {_scene}; }

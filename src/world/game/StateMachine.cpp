@@ -18,9 +18,9 @@ std::string Quote(std::string_view first, std::string_view call, StateType argum
 
 std::string_view ToString(StateType type) {
     constexpr std::array<std::string_view, 19> names = {
-        "Undefined",    "Initialization", "MainMenu", "StartingNewGame", "StarMap",     "Travel",  "Combat",
-        "CombatReward", "QuickCombat",    "Quest",    "SkillTree",       "ShipEditor",  "Exploration",
-        "Dialog",       "ModalDialog",    "Testing",  "DailyReward",     "Starlore",    "TestScene"};
+        "Undefined",    "Initialization", "MainMenu",    "StartingNewGame", "StarMap",    "Travel",      "Combat",
+        "CombatReward", "QuickCombat",    "Quest",       "SkillTree",       "ShipEditor", "Exploration", "Dialog",
+        "ModalDialog",  "Testing",        "DailyReward", "Starlore",        "TestScene"};
     return names.at(static_cast<std::size_t>(type));
 }
 

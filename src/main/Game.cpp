@@ -1,0 +1,28 @@
+#include "main/Program.h"
+
+#include "gui/GuiManager.h"
+#include "gui/Interface.h"
+#include "services/SceneManager.h"
+#include "session/SessionData.h"
+#include "world/game/DatabaseMusicPlaylist.h"
+#include "world/game/GameStates.h"
+
+namespace Main {
+
+void AddGame(Engine::Context& context) {
+    context.Add<Game::GameStateChangedSignal>();
+    context.Add<Game::QuitSignal>();
+    context.Add<Game::ExitSignal>();
+    context.Add<Game::ReloadUiSignal>();
+    context.Add<Game::OpenGameSettingsSignal>();
+
+    Session::AddSession(context);
+    context.Add<Game::DatabaseMusicPlaylist>();
+    context.Add<Game::GameStateFactory>();
+    context.Add<Game::StateMachine>();
+    context.Add<Services::SceneManager>();
+    context.Add<Gui::Interface>();  // its controls are drawn over the world
+    context.Add<Gui::GuiManager>(); // escape ends a text that is being written before it closes a window
+}
+
+} // namespace Main

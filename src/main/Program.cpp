@@ -1,0 +1,41 @@
+#include "main/Program.h"
+
+#include "services/Application.h"
+#include "services/GameSettings.h"
+#include "services/Localization.h"
+#include "services/SaveStorage.h"
+#include "services/SceneManager.h"
+#include "session/SessionData.h"
+#include "world/game/GameStates.h"
+
+namespace Main {
+
+Program::Program(const Engine::Window::Settings& window) : _window(window), _frames(_window, _context) {
+    _context.Refer(_window);
+    AddServices(_context);
+    AddGame(_context);
+    AddScenes(_context);
+    Listen();
+    _context.Initialize();
+    // The loading screen has words, too. Those of a mod follow when its database has been loaded.
+    _context.Get<Services::Localization>().Initialize(_context.Get<Services::GameSettings>().Language, nullptr, false);
+    _context.Get<Game::StateMachine>().LoadState(_context.Get<Game::GameStateFactory>().CreateInitializationState());
+}
+
+Program::~Program() {
+    auto& session = _context.Get<Session::SessionData>();
+    if (session.Identity().GameId != 0) _context.Get<Services::SaveStorage>().Save(session);
+    _context.Get<Game::StateMachine>().Clear();
+    auto& scenes = _context.Get<Services::SceneManager>();
+    scenes.Load({});
+    scenes.BetweenFrames();
+}
+
+void Program::Listen() {
+    _subscriptions += _context.Get<Game::QuitSignal>().Subscribe([this] { _frames.Quit(); });
+    _subscriptions += _window.CloseRequested().Subscribe([this] { _frames.Quit(); });
+    _subscriptions += _window.FocusChanged().Subscribe(
+        [this](bool focused) { _context.Get<Services::Application>().OnFocusChanged(focused); });
+}
+
+} // namespace Main

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "common/Signal.h"
+#include "engine/Context.h"
+#include "engine/FrameLoop.h"
+#include "engine/Window.h"
+
+namespace Main {
+
+// What the program is composed of, in the order in which it works.
+void AddServices(Engine::Context& context);
+void AddGame(Engine::Context& context);
+void AddScenes(Engine::Context& context);
+
+// The game with its window. Tests take its frames by hand.
+class Program {
+public:
+    explicit Program(const Engine::Window::Settings& window);
+    ~Program();
+
+    void Run() { _frames.Run(); }
+    void Step(float seconds = 1.0f / 60) { _frames.Step(seconds); }
+
+    Engine::Window& Window() { return _window; }
+    Engine::FrameLoop& Frames() { return _frames; }
+    Engine::Context& Context() { return _context; }
+
+private:
+    void Listen();
+
+    Engine::Window _window;
+    Engine::Context _context;
+    Engine::FrameLoop _frames;
+    Common::Subscriptions _subscriptions;
+};
+
+} // namespace Main

@@ -1,0 +1,60 @@
+#include "main/Program.h"
+
+#include "gui/Stage.h"
+#include "screens/Dialogs.h"
+#include "screens/GeneralSettings.h"
+#include "screens/LoadingScreen.h"
+#include "screens/MainMenu.h"
+#include "services/Messenger.h"
+#include "services/SceneManager.h"
+
+using namespace Screens;
+using Services::GameScene;
+
+namespace Main {
+namespace {
+
+Gui::Stage& AddStage(Engine::Context& scene) {
+    scene.Add<Services::Messenger>();
+    scene.Add<Gui::Stage>();
+    return scene.Get<Gui::Stage>();
+}
+
+void AddLoader(Engine::Context& scene) {
+    auto& stage = AddStage(scene);
+    stage.Add<LoadingScreen>("LoadingScreen");
+}
+
+void AddCommonGui(Engine::Context& scene) {
+    auto& stage = AddStage(scene);
+    stage.Add<MessageDialog>("ConfirmationDialog");
+    stage.Add<BuyConfirmationDialog>("BuyConfirmationDialog");
+    stage.Add<MessageDialog>("MessageBoxWindow");
+    stage.Add<ShowMessageWindow>("ShowMessageWindow");
+    stage.Add<DebugLogWindow>("DebugLogWindow");
+    stage.Add<LoadingWindow>("LoadingWindow");
+    stage.Add<SavingWindow>("SavingWindow");
+    stage.Add<SignInWindow>("SignInWindow");
+}
+
+void AddMainMenu(Engine::Context& scene) {
+    auto& stage = AddStage(scene);
+    stage.Add<MainMenu>("MainMenu");
+}
+
+void AddSettings(Engine::Context& scene) {
+    auto& stage = AddStage(scene);
+    stage.Add<GeneralSettings>("Settings");
+}
+
+} // namespace
+
+void AddScenes(Engine::Context& context) {
+    auto& scenes = context.Get<Services::SceneManager>();
+    scenes.SetRecipe(GameScene::Loader, AddLoader);
+    scenes.SetRecipe(GameScene::CommonGui, AddCommonGui);
+    scenes.SetRecipe(GameScene::MainMenu, AddMainMenu);
+    scenes.SetRecipe(GameScene::Settings, AddSettings);
+}
+
+} // namespace Main

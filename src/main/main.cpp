@@ -1,0 +1,67 @@
+#include "common/Trace.h"
+#include "engine/Files.h"
+#include "gui/GuiManager.h"
+#include "main/Program.h"
+#include "world/game/GameStates.h"
+
+#include <string_view>
+
+namespace {
+
+// Every window at the three shapes of screen that there are, as PNG files: `meridian --pictures FOLDER`.
+void DrawPictures(const std::filesystem::path& folder) {
+    const struct {
+        const char* Name;
+        int Width, Height;
+    } shapes[] = {{"16x9", 1600, 900}, {"4x3", 1600, 1200}, {"20x9", 1600, 720}};
+
+    std::filesystem::create_directories(folder);
+    for (const auto& [shape, width, height] : shapes) {
+        Main::Program program({.Title = "Meridian Drift", .Width = width, .Height = height});
+        const auto save = [&](const std::string& name) {
+            program.Window().Save(program.Frames().Canvas(), folder / (name + "-" + shape + ".png"));
+        };
+        for (int frame = 0; frame < 2; ++frame) program.Step();
+        save("Loading");
+        for (int frame = 0; frame < 60; ++frame) program.Step();
+        save("MainMenu");
+
+        program.Context().Get<Game::OpenGameSettingsSignal>().Fire();
+        for (int frame = 0; frame < 30; ++frame) program.Step();
+        save("Settings");
+
+        const std::string text = "Somebody has parked an asteroid in your bay. Do you want to keep it?";
+        const std::pair<const char*, Gui::WindowArgs> dialogs[] = {
+            {"ConfirmationDialog", Gui::WindowArgs(text)},
+            {"BuyConfirmationDialog", Gui::WindowArgs(text, Common::Price::Common(31400))},
+            {"MessageBoxWindow", Gui::WindowArgs(text)},
+            {"ShowMessageWindow", Gui::WindowArgs(text)},
+            {"DebugLogWindow", Gui::WindowArgs(text, text)},
+            {"SignInWindow", Gui::WindowArgs()},
+        };
+        auto& windows = program.Context().Get<Gui::GuiManager>();
+        for (const auto& [id, args] : dialogs) {
+            windows.OpenWindow(id, args);
+            for (int frame = 0; frame < 30; ++frame) program.Step();
+            save(id);
+            windows.CloseAllWindows();
+            for (int frame = 0; frame < 30; ++frame) program.Step();
+        }
+    }
+}
+
+} // namespace
+
+int main(int count, char** arguments) {
+    try {
+        if (count == 3 && arguments[1] == std::string_view("--pictures")) {
+            DrawPictures(arguments[2]);
+            return 0;
+        }
+        Main::Program({.Title = "Meridian Drift"}).Run();
+        return 0;
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+        return 1;
+    }
+}

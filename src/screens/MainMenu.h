@@ -1,0 +1,53 @@
+#pragma once
+
+#include "gui/Screen.h"
+#include "screens/CreditsRoll.h"
+
+namespace Engine {
+class Time;
+}
+namespace GameDatabase {
+class Database;
+}
+namespace Game {
+enum class StateType;
+struct OpenGameSettingsSignal;
+struct QuitSignal;
+} // namespace Game
+namespace Services {
+class ResourceLocator;
+}
+
+namespace Screens {
+
+// The first screen. It only passes on what the player wants; the main menu's state does the work.
+class MainMenu : public Gui::Screen {
+public:
+    explicit MainMenu(Engine::Context& context);
+
+protected:
+    void Opened(const Gui::WindowArgs& args) override;
+    void Tick(float elapsedTime) override;
+
+private:
+    void OnDatabaseLoaded();
+
+    const GameDatabase::Database& _database;
+    const Engine::Time& _time;
+    Services::ResourceLocator& _resources;
+    Game::OpenGameSettingsSignal& _openSettings;
+    Game::QuitSignal& _quit;
+    Common::Subscriptions _subscriptions;
+    bool _isInFront = true; // no other screen covers it
+
+    Engine::Control _animatedBackground{*this, "AnimatedBackground"};
+    Engine::Control _ships{*this, "Ships"};
+    Picture _backgroundImage{*this, "BackgroundImage"};
+    Engine::Control _menu{*this, "Menu"};
+    Button _settings{*this, "Settings"};
+    Button _exit{*this, "Exit"};
+    CreditsRoll _credits{*this, "Credits"};
+    Text _version{*this, "Version"};
+};
+
+} // namespace Screens

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "common/PcgRandom.h"
+#include "common/Signal.h"
+#include "database/Types.h"
+#include "services/MusicPlayer.h"
+
+#include <map>
+#include <string>
+
+namespace GameDatabase {
+class Database;
+struct SoundTrack;
+} // namespace GameDatabase
+
+namespace Game {
+
+// The music that a mod brings along. A battle may have pieces of its own.
+class DatabaseMusicPlaylist : public Services::MusicPlaylist {
+public:
+    using Tracks = GameDatabase::List<GameDatabase::SoundTrack>;
+
+    explicit DatabaseMusicPlaylist(Engine::Context& context);
+    void Initialize();
+
+    void SetCustomCombatPlaylist(Tracks tracks) { _customCombatMusic = std::move(tracks); }
+    std::shared_ptr<Engine::SoundClip> GetAudioClip(Services::AudioTrackType type) override;
+
+private:
+    const GameDatabase::Database& _database;
+    Common::PcgRandom _random;
+    Tracks _customCombatMusic;
+    std::map<std::string, std::shared_ptr<Engine::SoundClip>> _clips;
+    Common::Subscription _databaseLoaded;
+};
+
+} // namespace Game

@@ -1,0 +1,112 @@
+#include "world/game/InitializationState.h"
+
+#include "common/Trace.h"
+#include "database/Database.h"
+#include "engine/FrameLoop.h"
+#include "engine/Platform.h"
+#include "engine/Window.h"
+#include "services/Account.h"
+#include "services/GameSettings.h"
+#include "services/Localization.h"
+#include "services/MusicPlayer.h"
+#include "services/SaveStorage.h"
+#include "session/SessionData.h"
+#include "world/game/DatabaseCheck.h"
+#include "world/game/DatabaseMusicPlaylist.h"
+#include "world/game/GameStates.h"
+
+#include <chrono>
+
+namespace Game {
+
+const std::vector<InitializationState::Step> InitializationState::Steps = {
+    &InitializationState::PrepareDevice, &InitializationState::FindMods,    &InitializationState::LoadDatabase,
+    &InitializationState::LoadTexts,     &InitializationState::CheckMod,    &InitializationState::SignIn,
+    &InitializationState::LoadGame,      &InitializationState::ChooseMusic, &InitializationState::OpenMainMenu,
+};
+
+InitializationState::InitializationState(Engine::Context& context)
+    : GameState(context),
+      _states(context),
+      _window(context),
+      _frames(context),
+      _settings(context),
+      _database(context),
+      _localization(context),
+      _account(context),
+      _storage(context),
+      _session(context),
+      _music(context),
+      _playlist(context) {}
+
+void InitializationState::Update(float) {
+    using Clock = std::chrono::steady_clock;
+    if (!IsActive()) return;
+    for (const auto begin = Clock::now();
+         _nextStep < Steps.size() && Clock::now() - begin < std::chrono::milliseconds(10);) {
+        try {
+            (this->*Steps[_nextStep++])();
+        } catch (const std::exception& error) {
+            Common::EngineLog().LogException(error);
+        }
+    }
+}
+
+void InitializationState::PrepareDevice() {
+    _frames.SetFrameRate(60);
+    _frames.SetRunsInBackground(_settings.RunInBackground);
+    _window.SetDetailed(_settings.QualityMode >= 0);
+    Common::EngineLog().Log(Engine::DeviceDescription());
+}
+
+void InitializationState::FindMods() {
+    _database.LookForMods();
+    auto& mods = _settings.ExternalMods;
+    for (std::size_t i = 0; i < mods.Get().size();) {
+        if (_database.TryAddModFromFile(mods.Get()[i]))
+            ++i;
+        else
+            mods.RemoveAt(i);
+    }
+}
+
+void InitializationState::LoadDatabase() {
+    std::string error;
+    if (const std::string mod = _settings.ActiveMod; !mod.empty() && _database.TryLoad(mod, error))
+        Common::EngineLog().Log("Mod loaded - " + mod);
+    else
+        _database.LoadDefault();
+}
+
+void InitializationState::LoadTexts() {
+    _localization.Initialize(_settings.Language, &_database, !_database.Id().empty());
+}
+
+void InitializationState::CheckMod() {
+    if (_database.IsEditable()) CheckDatabase(_database);
+}
+
+void InitializationState::SignIn() {
+    Common::EngineLog().Log(std::string("InitializationState: signin - ") + (_settings.SignedIn ? "True" : "False"));
+    if (_settings.SignedIn) _account.SignIn();
+}
+
+void InitializationState::LoadGame() {
+    const auto mod = _database.Id();
+    if (_storage.TryLoad(_session, mod))
+        Common::EngineLog().Log("Saved game loaded");
+    else if (_database.IsEditable() && _storage.TryImportOriginalSave(_session, mod))
+        Common::EngineLog().Log("Original saved game imported");
+    else
+        _session.CreateNewGame(mod);
+}
+
+void InitializationState::ChooseMusic() {
+    _music.SetPlaylist(&_playlist);
+}
+
+void InitializationState::OpenMainMenu() {
+    LoadStateAdditive(_states.CreateMainMenuState());
+}
+
+} // namespace Game

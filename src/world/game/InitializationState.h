@@ -1,0 +1,70 @@
+#pragma once
+
+#include "world/game/StateMachine.h"
+
+#include <vector>
+
+namespace Engine {
+class FrameLoop;
+class Window;
+} // namespace Engine
+namespace GameDatabase {
+class Database;
+}
+namespace Services {
+class Account;
+class GameSettings;
+class Localization;
+class MusicPlayer;
+class SaveStorage;
+} // namespace Services
+namespace Session {
+class SessionData;
+}
+
+namespace Game {
+
+class DatabaseMusicPlaylist;
+class GameStateFactory;
+
+// Starts the game: content, language, player, main menu. It works for a short while in each frame, so that the loading
+// screen moves, and stays below all other states to the end. What fails is logged, and the main menu still comes.
+class InitializationState : public GameState {
+public:
+    explicit InitializationState(Engine::Context& context);
+
+    StateType Type() const override { return StateType::Initialization; }
+    std::vector<Services::GameScene> RequiredScenes() const override {
+        return {Services::GameScene::Loader, Services::GameScene::CommonGui};
+    }
+    void Update(float elapsedTime) override;
+
+private:
+    using Step = void (InitializationState::*)();
+    static const std::vector<Step> Steps;
+
+    void PrepareDevice();
+    void FindMods();
+    void LoadDatabase();
+    void LoadTexts();
+    void CheckMod();
+    void SignIn();
+    void LoadGame();
+    void ChooseMusic();
+    void OpenMainMenu();
+
+    GameStateFactory& _states;
+    Engine::Window& _window;
+    Engine::FrameLoop& _frames;
+    Services::GameSettings& _settings;
+    GameDatabase::Database& _database;
+    Services::Localization& _localization;
+    Services::Account& _account;
+    Services::SaveStorage& _storage;
+    Session::SessionData& _session;
+    Services::MusicPlayer& _music;
+    DatabaseMusicPlaylist& _playlist;
+    std::size_t _nextStep = 0;
+};
+
+} // namespace Game

@@ -1,0 +1,19 @@
+#include "world/game/MainMenuState.h"
+
+#include "services/MusicPlayer.h"
+#include "world/game/GameStates.h"
+
+namespace Game {
+
+MainMenuState::MainMenuState(Engine::Context& context) : GameState(context), _states(context), _music(context) {
+    _subscriptions += context.Get<OpenGameSettingsSignal>().Subscribe(
+        [this] { LoadStateAdditive(_states.CreateGameSettingsState()); });
+    _subscriptions += context.Get<ReloadUiSignal>().Subscribe([this] { Reload(); });
+    _subscriptions += context.Get<ExitSignal>().Subscribe([this] { Unload(); });
+}
+
+void MainMenuState::OnLoad() {
+    _music.Play(Services::AudioTrackType::Menu);
+}
+
+} // namespace Game

@@ -1,0 +1,110 @@
+#include "main/Program.h"
+#include "engine/controls/ControlTree.h"
+#include "engine/controls/Text.h"
+#include "engine/Files.h"
+#include "engine/Image.h"
+#include "engine/Input.h"
+#include "gui/GuiManager.h"
+#include "gui/Interface.h"
+#include "services/GameSettings.h"
+#include "services/Localization.h"
+#include "world/game/GameStates.h"
+
+#include <gtest/gtest.h>
+
+#include <SDL_events.h>
+
+extern "C" int dlclose(void*) noexcept { // so that the leak checker can name what the graphics driver keeps
+    return 0;
+}
+
+namespace {
+
+// Everything that goes wrong is an error here.
+struct StrictLog : Common::Logger {
+    StrictLog() { Common::Trace::SetLogger(this); }
+    ~StrictLog() override { Common::Trace::SetLogger(nullptr); }
+    void Log(std::string_view) override {}
+    void LogWarning(std::string_view) override {}
+    void LogError(std::string_view message) override { ADD_FAILURE() << message; }
+    void LogException(const std::exception& error) override { ADD_FAILURE() << error.what(); }
+};
+
+class ProgramTest : public testing::Test {
+protected:
+    ProgramTest() { Frames(40); }
+
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) _program.Step();
+    }
+    // Presses what shows this text, as a player would.
+    void Click(std::string_view text) {
+        auto* control = Find(_program.Context().Get<Gui::Interface>().Controls(), text);
+        ASSERT_NE(control, nullptr) << text;
+        const auto area = control->ScreenArea();
+        SDL_Event event{};
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = static_cast<int>(area.Center().X);
+        event.button.y = _program.Window().Height() - static_cast<int>(area.Center().Y);
+        for (const auto type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+            event.type = type;
+            SDL_PushEvent(&event);
+            Frames(1);
+        }
+        Frames(30);
+    }
+    void PressEscape() {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.scancode = SDL_SCANCODE_ESCAPE;
+        SDL_PushEvent(&event);
+        Frames(1);
+        event.type = SDL_KEYUP;
+        SDL_PushEvent(&event);
+        Frames(30);
+    }
+    Game::StateType State() { return _program.Context().Get<Game::StateMachine>().ActiveState(); }
+
+    static Engine::Control* Find(Engine::Control& control, std::string_view text) {
+        if (!control.IsShown()) return nullptr;
+        if (const auto* words = dynamic_cast<Engine::Text*>(&control); words && words->Get() == text) return &control;
+        for (auto* child : control.Children())
+            if (auto* found = Find(*child, text)) return found;
+        return nullptr;
+    }
+
+    StrictLog _log;
+    Main::Program _program{{.Title = "Meridian Drift"}};
+};
+
+TEST_F(ProgramTest, StartsWithTheMainMenuAndOpensTheSettings) {
+    EXPECT_EQ(State(), Game::StateType::MainMenu);
+    PressEscape();
+    EXPECT_EQ(State(), Game::StateType::MainMenu);
+    Click("Settings");
+    EXPECT_EQ(State(), Game::StateType::ModalDialog);
+
+    // Another language rewrites what is on the screen, and lasts.
+    auto& controls = _program.Context().Get<Gui::Interface>().Controls();
+    Click("English");
+    Click("Deutsch");
+    EXPECT_EQ(_program.Context().Get<Services::GameSettings>().Language.Get(), "German");
+    EXPECT_EQ(Find(controls, "Settings"), nullptr);
+    EXPECT_NE(Find(controls, "Einstellungen"), nullptr);
+    Click("Deutsch");
+    Click("English");
+
+    PressEscape();
+    EXPECT_EQ(State(), Game::StateType::MainMenu);
+    EXPECT_NE(Find(controls, "Exit"), nullptr);
+}
+
+TEST_F(ProgramTest, ShowsAPictureWithoutAScreen) {
+    const auto image = _program.Window().Capture(_program.Frames().Canvas());
+    int bright = 0;
+    for (int y = 0; y < image.Height; y += 10)
+        for (int x = 0; x < image.Width; x += 10) bright += image.At(x, y).G > 0.3f;
+    EXPECT_GT(bright, 100);
+}
+
+} // namespace
