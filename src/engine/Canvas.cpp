@@ -15,8 +15,6 @@ using Common::Vector2;
 
 using Four = float __attribute__((vector_size(16))); // numbers that the processor works on at once
 
-constexpr float Radians = std::numbers::pi_v<float> / 180;
-
 // Cosine and sine of degrees, to a millionth; several times as quick as the library's.
 inline Vector2 Direction(float degrees) {
     const float turns = degrees * (1 / 360.0f);

@@ -14,7 +14,7 @@ using testing::Pair;
 
 namespace {
 
-struct Owner : IDataChangedCallback {
+struct Owner final : IDataChangedCallback {
     int Notices = 0;
     void OnDataChanged() override { ++Notices; }
 };
