@@ -3,9 +3,13 @@
 #include "constructor/Ship.h"
 #include "constructor/ShipBuilder.h"
 #include "constructor/ShipValidator.h"
+#include "constructor/WeaponDamage.h"
 #include "RecordingLog.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
 
 using namespace Constructor;
 
@@ -43,6 +47,40 @@ TEST(Content, EveryShipBuildIsViable) {
         EXPECT_EQ(working, installed);
     }
     EXPECT_EQ(log.Lines(), "");
+}
+
+// What a weapon does in a second when every shot hits.
+float DamageASecond(const WeaponData& weapon) {
+    const auto& stats = weapon.Weapon->Stats;
+    const auto info = CalculateWeaponDamage(stats, *weapon.Ammunition, weapon.Stats);
+    if (info.Damage.Total() == 0) return info.Dps.Total();
+    using enum GameDatabase::WeaponClass;
+    const float shots = stats.WeaponClass == MashineGun || stats.WeaponClass == MultiShot ? stats.Magazine : 1;
+    const float burst = stats.WeaponClass == MashineGun ? 0.05f * shots : 0;
+    return info.Damage.Total() * shots / (1 / info.FireRate + burst);
+}
+
+// How long a ship stands the guns of its own twin.
+float SecondsAgainstAnEqual(const GameDatabase::ShipBuild& build) {
+    const auto ship = Ship(build, Content()).CreateBuilder().Build(Content().Settings<GameDatabase::ShipSettings>());
+    float damage = 0;
+    for (const auto& platform : ship.Platforms)
+        for (const auto& weapon : platform.Weapons) damage += DamageASecond(weapon);
+    return (ship.Stats.ArmorPoints() + ship.Stats.ShieldPoints()) / damage;
+}
+
+TEST(Content, TheTypicalShipOfEachClassLasts20To40Seconds) {
+    using enum GameDatabase::ShipType;
+    std::map<GameDatabase::SizeClass, std::vector<float>> classes;
+    for (const auto* build : Content().All<GameDatabase::ShipBuild>())
+        if (build->Ship->ShipType == Common || build->Ship->ShipType == Flagship)
+            classes[build->Ship->SizeClass].push_back(SecondsAgainstAnEqual(*build));
+    EXPECT_EQ(classes.size(), 5u);
+    for (auto& [size, seconds] : classes) {
+        std::ranges::sort(seconds);
+        const float median = seconds[seconds.size() / 2];
+        EXPECT_TRUE(median > 20 && median < 40) << static_cast<int>(size) << ": " << median;
+    }
 }
 
 TEST(Content, EverySatelliteBuildFitsItsSatellite) {
