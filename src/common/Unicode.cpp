@@ -83,4 +83,8 @@ std::string ToUpperCase(std::string_view text) {
     return result;
 }
 
+bool EqualsIgnoringCase(std::string_view first, std::string_view second) {
+    return ToUpperCase(first) == ToUpperCase(second);
+}
+
 } // namespace Common

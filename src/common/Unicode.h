@@ -15,5 +15,6 @@ bool IsLetter(char32_t character);
 
 // Latin, Greek and Cyrillic have upper case letters; everything else stays as it is.
 std::string ToUpperCase(std::string_view text);
+bool EqualsIgnoringCase(std::string_view first, std::string_view second);
 
 } // namespace Common

@@ -3,8 +3,7 @@
 #include "common/Scrambler.h"
 #include "common/Trace.h"
 #include "database/Types.h"
-
-#include <zlib.h>
+#include "engine/Compression.h"
 
 namespace GameDatabase {
 namespace {
@@ -17,27 +16,6 @@ constexpr std::size_t HeaderLimit = 64 * 1024;
 constexpr std::size_t ContentLimit = 512 * 1024 * 1024;
 
 enum Tag : std::uint8_t { Record = 1, Image = 2, Localization = 3, Wav = 4, Ogg = 5 };
-
-Bytes Inflate(const Bytes& packed, std::size_t limit) {
-    z_stream stream = {};
-    if (inflateInit(&stream) != Z_OK) throw std::bad_alloc();
-    const std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);
-    stream.next_in = const_cast<Bytef*>(packed.data());
-    stream.avail_in = static_cast<uInt>(packed.size());
-
-    Bytes bytes;
-    int result = Z_OK;
-    while (result == Z_OK && bytes.size() < limit) {
-        const auto size = bytes.size();
-        bytes.resize(std::min(limit, std::max<std::size_t>(size * 2, 4096)));
-        stream.next_out = bytes.data() + size;
-        stream.avail_out = static_cast<uInt>(bytes.size() - size);
-        result = inflate(&stream, Z_NO_FLUSH);
-        bytes.resize(bytes.size() - stream.avail_out);
-    }
-    if (result == Z_DATA_ERROR || result == Z_NEED_DICT) throw DatabaseException("This is no mod archive");
-    return bytes; // of a file that was cut off, what there is
-}
 
 // A length beyond the end belongs to a file that was cut off; nothing is left then.
 std::string ReadData(ByteReader& reader) {
@@ -60,7 +38,7 @@ Bytes ArchiveSource::Unpack(std::size_t limit, Header& header) const {
     const bool isNew = region.size() > sizeof Magic && ByteReader(region).ReadUint() == Magic;
     if (isNew) region = region.subspan(sizeof Magic);
 
-    auto bytes = Inflate(Common::Scrambler::DecryptArchive(region), limit);
+    auto bytes = Engine::Decompress(Common::Scrambler::DecryptArchive(region), limit);
     ByteReader reader(bytes);
     if (isNew) reader.ReadInt(); // reserved
     header.Name = reader.ReadString();

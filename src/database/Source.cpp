@@ -3,8 +3,7 @@
 #include "common/Unicode.h"
 #include "database/Types.h"
 #include "engine/Files.h"
-
-#include <algorithm>
+#include "services/SaveStorage.h"
 
 namespace GameDatabase {
 
@@ -13,8 +12,7 @@ bool NameOrder::operator()(const std::string& left, const std::string& right) co
 }
 
 bool IsSafeId(const std::string& id) {
-    const auto isUnsafe = [](unsigned char letter) { return letter < ' ' || letter == '/' || letter == '\\'; };
-    return id != "." && id != ".." && std::none_of(id.begin(), id.end(), isUnsafe);
+    return id.empty() || Services::ModFileName(id);
 }
 
 std::string ReadWhole(const std::filesystem::path& path) {

@@ -1,13 +1,13 @@
 #include "engine/Files.h"
 
+#include "common/Unicode.h"
+
 #include <SDL.h>
 
 #include <algorithm>
-#include <cctype>
 #include <cerrno>
 #include <cstdlib>
 #include <fstream>
-#include <iterator>
 #include <memory>
 #include <system_error>
 
@@ -23,12 +23,6 @@ namespace {
 
 [[noreturn]] void Fail(const char* what, const std::filesystem::path& path) {
     throw std::filesystem::filesystem_error(what, path, std::error_code(errno, std::generic_category()));
-}
-
-std::string LowerCase(std::string_view text) {
-    std::string result(text);
-    std::ranges::transform(result, result.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return result;
 }
 
 void Flush(std::FILE* file) {
@@ -60,16 +54,25 @@ void AppendFiles(const std::filesystem::path& folder, std::vector<std::filesyste
     for (const auto& next : folders) AppendFiles(next, files);
 }
 
+template <class Text> std::optional<Text> Read(const std::filesystem::path& path) {
+    std::error_code error;
+    if (!std::filesystem::is_regular_file(path, error)) return std::nullopt;
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    if (!file) return std::nullopt;
+    Text bytes;
+    bytes.resize(static_cast<std::size_t>(file.tellg()));
+    file.seekg(0).read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+    return file ? std::optional(std::move(bytes)) : std::nullopt;
+}
+
 } // namespace
 
 std::optional<std::string> ReadFile(const std::filesystem::path& path) {
-    std::error_code error;
-    if (!std::filesystem::is_regular_file(path, error)) return std::nullopt;
-    std::ifstream file(path, std::ios::binary);
-    if (!file) return std::nullopt;
-    std::string bytes(std::istreambuf_iterator<char>(file), {});
-    if (file.bad()) return std::nullopt;
-    return bytes;
+    return Read<std::string>(path);
+}
+
+std::optional<Common::Bytes> ReadBytes(const std::filesystem::path& path) {
+    return Read<Common::Bytes>(path);
 }
 
 void WriteFile(const std::filesystem::path& path, std::string_view bytes) {
@@ -80,12 +83,16 @@ void WriteFile(const std::filesystem::path& path, std::string_view bytes) {
         const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(beside.string().c_str(), "wb"),
                                                                    std::fclose);
         if (!file) Fail("Can't create", beside);
-        if (std::fwrite(bytes.data(), 1, bytes.size(), file.get()) != bytes.size() || std::fflush(file.get()) != 0)
-            Fail("Can't write", beside);
+        const bool isWritten = bytes.empty() || std::fwrite(bytes.data(), bytes.size(), 1, file.get()) == 1;
+        if (!isWritten || std::fflush(file.get()) != 0) Fail("Can't write", beside);
         Flush(file.get());
     }
     std::filesystem::rename(beside, path);
     FlushFolder(path.has_parent_path() ? path.parent_path() : std::filesystem::path("."));
+}
+
+void WriteFile(const std::filesystem::path& path, const Common::Bytes& bytes) {
+    WriteFile(path, std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()));
 }
 
 std::vector<std::filesystem::path> ListFiles(const std::filesystem::path& folder) {
@@ -97,7 +104,7 @@ std::vector<std::filesystem::path> ListFiles(const std::filesystem::path& folder
 Assets::Assets(std::filesystem::path folder) : _folder(std::move(folder)) {
     for (const auto& file : ListFiles(_folder)) {
         auto name = file.lexically_relative(_folder);
-        _files.emplace(LowerCase(name.replace_extension().generic_string()), file);
+        _files.emplace(Common::ToUpperCase(name.replace_extension().generic_string()), file);
     }
 }
 
@@ -110,7 +117,7 @@ std::filesystem::path Assets::FindFolder() {
 }
 
 std::optional<std::filesystem::path> Assets::Find(std::string_view name) const {
-    const auto found = _files.find(LowerCase(name));
+    const auto found = _files.find(Common::ToUpperCase(name));
     if (found == _files.end()) return std::nullopt;
     return found->second;
 }
@@ -121,7 +128,7 @@ std::optional<std::string> Assets::Read(std::string_view name) const {
 }
 
 std::vector<std::filesystem::path> Assets::List(std::string_view folder) const {
-    const auto prefix = LowerCase(folder) + "/";
+    const auto prefix = Common::ToUpperCase(folder) + "/";
     std::vector<std::filesystem::path> files;
     for (const auto& [name, path] : _files)
         if (name.starts_with(prefix)) files.push_back(path);

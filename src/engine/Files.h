@@ -1,5 +1,7 @@
 #pragma once
 
+#include "common/ByteStream.h"
+
 #include <filesystem>
 #include <optional>
 #include <string>
@@ -11,10 +13,12 @@ namespace Engine {
 
 // The whole file, or none when it can't be read.
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
+std::optional<Common::Bytes> ReadBytes(const std::filesystem::path& path);
 
 // Writes beside the old file, flushes, and renames over it: whatever happens, one of the two is there, whole.
 // Folders on the way are made. Throws when it fails; the old file is then untouched.
 void WriteFile(const std::filesystem::path& path, std::string_view bytes);
+void WriteFile(const std::filesystem::path& path, const Common::Bytes& bytes);
 
 // All files below a folder in an order that is the same on every machine: a folder's files before its subfolders.
 std::vector<std::filesystem::path> ListFiles(const std::filesystem::path& folder);

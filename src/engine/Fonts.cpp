@@ -1,6 +1,7 @@
 #include "engine/Fonts.h"
 
 #include "common/Trace.h"
+#include "common/Unicode.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -25,12 +26,6 @@ FT_Library FreeType() {
         return created;
     }();
     return library;
-}
-
-std::string Lower(std::string text) {
-    for (auto& letter : text)
-        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-    return text;
 }
 
 } // namespace
@@ -64,7 +59,7 @@ Fonts::Fonts() : _main{{{"Play-Regular.ttf"}, {"Play-Bold.ttf"}}} {
         for (Walk file(folder, std::filesystem::directory_options::skip_permission_denied, error), end;
              !error && file != end; file.increment(error))
             if (file->is_regular_file(error))
-                _files.emplace(Lower(file->path().filename().string()), file->path().string());
+                _files.emplace(Common::ToUpperCase(file->path().filename().string()), file->path().string());
     }
 }
 
@@ -80,21 +75,22 @@ void Fonts::SetFallback(std::vector<std::string> fonts) {
     for (auto& letters : _letters) letters.clear();
 }
 
-std::string Fonts::FindFile(const std::string& name) const {
-    const auto found = _files.find(Lower(name));
+// "Name.ttc#2" is the third font of a collection.
+std::string Fonts::FindFile(std::string name) const {
+    name.resize(std::min(name.find('#'), name.size()));
+    const auto found = _files.find(Common::ToUpperCase(name));
     if (found != _files.end()) return found->second;
     std::error_code error;
     return std::filesystem::is_regular_file(name, error) ? name : "";
 }
 
-// "Name.ttc#2" is the third font of a collection.
 const FontFile* Fonts::Open(const std::string& name, bool emboldens) {
     const auto [place, isNew] = _fonts.try_emplace({name, emboldens});
     if (!isNew) return place->second.get();
-    const auto mark = name.find('#');
-    const auto path = FindFile(name.substr(0, mark));
+    const auto path = FindFile(name);
     try {
         if (path.empty()) throw std::runtime_error("no such file");
+        const auto mark = name.find('#');
         const int index = mark == std::string::npos ? 0 : std::atoi(name.c_str() + mark + 1);
         place->second = std::make_unique<FontFile>(path, index, int(_fonts.size()), emboldens);
     } catch (const std::exception& error) {

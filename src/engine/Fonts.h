@@ -33,7 +33,7 @@ public:
 
     void SetMain(std::vector<std::string> regular, std::vector<std::string> bold);
     void SetFallback(std::vector<std::string> fonts);
-    std::string FindFile(const std::string& name) const; // empty: there is none
+    std::string FindFile(std::string name) const; // empty: there is none
 
     Letter Find(char32_t letter, bool bold);
     // The letter as drawn for this size in pixels, its pen this share of a pixel to the right.
@@ -49,7 +49,7 @@ private:
     Glyph Put(int width, int height, std::span<const std::uint8_t> coverage, Common::Vector2 corner);
     void AddPage();
 
-    std::map<std::string, std::string> _files; // of the system, by name in small letters
+    std::map<std::string, std::string> _files; // of the system, by name in capitals
     std::array<std::vector<std::string>, 2> _main;
     std::vector<std::string> _fallback;
     std::map<std::pair<std::string, bool>, std::unique_ptr<FontFile>> _fonts;

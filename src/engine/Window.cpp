@@ -83,6 +83,8 @@ void Window::SetFullScreen(bool isFullScreen) {
 
 void Window::Handle(const SDL_Event& event) {
     if (event.type == SDL_QUIT) _closeRequested.Fire();
+    if (event.type == SDL_APP_WILLENTERBACKGROUND) _backgroundChanged.Fire(true);
+    if (event.type == SDL_APP_DIDENTERFOREGROUND) _backgroundChanged.Fire(false);
     if (event.type != SDL_WINDOWEVENT) return;
     const bool isGained = event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED;
     if (!isGained && event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) return;

@@ -38,6 +38,8 @@ public:
     // Another window may be in front, or a phone may show another program.
     bool HasFocus() const { return _hasFocus; }
     const Common::Signal<bool>& FocusChanged() const { return _focusChanged; }
+    // A phone has put the program away or taken it out again.
+    const Common::Signal<bool>& BackgroundChanged() const { return _backgroundChanged; }
     // The player wants to leave; the window stays until somebody ends it.
     const Common::Signal<>& CloseRequested() const { return _closeRequested; }
     void Handle(const SDL_Event& event);
@@ -58,6 +60,7 @@ private:
     std::unique_ptr<State> _state;
     bool _hasFocus = true; // without a screen it always has
     Common::Signal<bool> _focusChanged;
+    Common::Signal<bool> _backgroundChanged;
     Common::Signal<> _closeRequested;
 };
 

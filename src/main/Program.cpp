@@ -36,6 +36,8 @@ void Program::Listen() {
     _subscriptions += _window.CloseRequested().Subscribe([this] { _frames.Quit(); });
     _subscriptions += _window.FocusChanged().Subscribe(
         [this](bool focused) { _context.Get<Services::Application>().OnFocusChanged(focused); });
+    _subscriptions += _window.BackgroundChanged().Subscribe(
+        [this](bool inBackground) { _context.Get<Services::Application>().OnBackgroundChanged(inBackground); });
 }
 
 } // namespace Main

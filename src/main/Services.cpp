@@ -1,6 +1,7 @@
 #include "main/Program.h"
 
 #include "database/Database.h"
+#include "engine/FileDialog.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
 #include "engine/KeyValueStore.h"
@@ -19,6 +20,7 @@
 #include "services/Messenger.h"
 #include "services/MusicPlayer.h"
 #include "services/ResourceLocator.h"
+#include "services/SavegameExporter.h"
 #include "services/SaveStorage.h"
 #include "services/SceneManager.h"
 #include "services/SoundPlayer.h"
@@ -70,6 +72,7 @@ void AddServices(Engine::Context& context) {
 
     context.Add<Engine::SoundCard>();
     context.Add<Engine::Http>();
+    context.Add<Engine::FileDialog>();
     context.Add<GameSettings>();
     context.Add<Application>();
     context.Add<GameDatabase::Database, ContentSource>();
@@ -81,6 +84,7 @@ void AddServices(Engine::Context& context) {
     context.Add<MusicPlayer>();
     context.Add<Account>();
     context.Add<CloudStorage>();
+    context.Add<SavegameExporter>();
     context.Add<NoAdService, AdService>();
     context.Add<Advertisements>();
     context.Add<ArenaRequests>();

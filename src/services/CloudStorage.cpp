@@ -1,6 +1,7 @@
 #include "services/CloudStorage.h"
 
 #include "common/Trace.h"
+#include "common/Unicode.h"
 #include "engine/Files.h"
 #include "engine/Time.h"
 #include "services/Localization.h"
@@ -12,10 +13,6 @@ namespace Services {
 namespace {
 
 constexpr std::int32_t CloudFormat = 4;
-
-std::string_view ToText(const Common::Bytes& bytes) {
-    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
-}
 
 // The first cloud copies were twelve blocks in a row. The game reads them as a list of named blocks.
 Common::Bytes ToNamedBlocks(Common::ByteReader& reader) {
@@ -61,10 +58,11 @@ bool TryLoadCloudData(GameData& game, const std::string& mod, std::span<const st
             identity.TimePlayed = reader.ReadLong();
             if (format >= 3) identity.DataVersion = reader.ReadLong();
             if (format >= 4) identity.ModId = reader.ReadString();
-            if (!IsSameMod(identity.ModId, mod)) {
+            if (!Common::EqualsIgnoringCase(identity.ModId, mod)) {
                 Common::EngineLog().LogError("CloudDataAdapter.TryLoad: Invalid mod id");
                 return false;
             }
+            identity.ModId = mod;
             done = game.TryDeserialize(identity, data.subspan(reader.Position()));
         }
         Common::EngineLog().Log(done ? "Game loaded: " + std::to_string(game.Identity().GameId) : "Game load failed");
@@ -80,7 +78,7 @@ void FolderSavedGames::List(Receiver<std::vector<SavedGame>> receiver) {
     std::vector<SavedGame> games;
     for (const auto& path : Engine::ListFiles(_folder)) {
         try {
-            const auto bytes = ReadBytes(path);
+            const auto bytes = Engine::ReadBytes(path);
             if (!bytes || path.extension() == ".tmp") continue;
             const auto written = std::filesystem::last_write_time(path);
             const auto age = std::filesystem::file_time_type::clock::now() - written;
@@ -102,7 +100,7 @@ void FolderSavedGames::Write(const SavedGame& game, std::int64_t timePlayed, con
     writer.Write(bytes);
     std::string error;
     try {
-        Engine::WriteFile(_folder / game.File, ToText(writer.Written()));
+        Engine::WriteFile(_folder / game.File, writer.Written());
     } catch (const std::exception& failure) {
         error = failure.what();
     }
@@ -113,7 +111,7 @@ void FolderSavedGames::Read(const SavedGame& game, Receiver<Common::Bytes> recei
     std::string error;
     Common::Bytes copy;
     try {
-        const auto bytes = ReadBytes(_folder / game.File);
+        const auto bytes = Engine::ReadBytes(_folder / game.File);
         if (!bytes) throw std::runtime_error("The file is gone");
         Common::ByteReader reader(*bytes);
         reader.ReadString();
@@ -204,7 +202,7 @@ void CloudStorage::Load(const SavedGame& copy, GameData& game, const std::string
             Fail(error);
         } else {
             try {
-                Engine::WriteFile(_localCopy, ToText(bytes));
+                Engine::WriteFile(_localCopy, bytes);
             } catch (const std::exception&) {
                 Common::EngineLog().LogError("Failed to create local copy of cloud save");
             }
@@ -225,7 +223,7 @@ void CloudStorage::Delete(const SavedGame& copy) {
 }
 
 bool CloudStorage::TryLoadFromCopy(GameData& game, const std::string& mod) {
-    const auto bytes = ReadBytes(_localCopy);
+    const auto bytes = Engine::ReadBytes(_localCopy);
     if (!bytes) Common::EngineLog().Log("Failed to load from local copy");
     if (!bytes || !TryLoadCloudData(game, mod, *bytes)) return false;
     _storage.ForgetWhatWasSaved();

@@ -8,6 +8,9 @@
 
 namespace Services {
 
+// Stands in every stored game. Other programs compare it, so it is not the version of this program.
+inline constexpr auto StoredGameVersion = "1.13.1";
+
 // Which game is at hand, and how far it has come.
 struct GameIdentity {
     std::int64_t GameId = 0;      // when it was begun, in ticks of 100 ns

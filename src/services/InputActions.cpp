@@ -6,6 +6,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include <algorithm>
 #include <cctype>
 #include <cmath>
 #include <iterator>
@@ -124,6 +125,16 @@ Common::Vector2 InputActions::Vector(InputAction action) const {
     if (action == InputAction::MouseLook) return _input.MousePosition();
     const auto& path = _bindings[Index(action)][0].Path;
     return {_input.Value(path + "/x"), _input.Value(path + "/y")};
+}
+
+std::optional<std::string> CaptureKey(Engine::Input& input) {
+    const auto key = std::ranges::find_if(input.Pressed(), [](const std::string& path) {
+        return !path.starts_with("<Mouse>") && path != Engine::Input::Escape && path != "<Gamepad>/select";
+    });
+    if (key == input.Pressed().end()) return std::nullopt;
+    const auto path = *key;
+    input.Use(path);
+    return path;
 }
 
 std::string KeyNameLocalizer::Localize(std::string_view path) const {

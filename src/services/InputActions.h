@@ -84,6 +84,10 @@ private:
     bool _mouseEnabled = false;
 };
 
+// The key or button that the player has just pressed to bind it, or none yet. It does nothing else then. The mouse,
+// Escape and Select keep their own meaning.
+std::optional<std::string> CaptureKey(Engine::Input& input);
+
 class Localization;
 
 // Short names of keys, as a button shows them.

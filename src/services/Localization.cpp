@@ -8,14 +8,8 @@
 
 #include <pugixml.hpp>
 
-#include <strings.h>
-
 namespace Services {
 namespace {
-
-bool IsSame(std::string_view first, std::string_view second) {
-    return first.size() == second.size() && strncasecmp(first.data(), second.data(), first.size()) == 0;
-}
 
 // A key in a free text, from its "$" on: letters, digits, "_" and "$", then parameters behind bars.
 struct EmbeddedKey {
@@ -65,9 +59,9 @@ void Localization::Initialize(std::string language, const ContentSource* databas
         return loaded;
     };
     if (!_english || forceReload) _english = load("English");
-    if (IsSame(language, "English"))
+    if (Common::EqualsIgnoringCase(language, "English"))
         _chosen.reset();
-    else if (!_chosen || forceReload || !IsSame(language, _chosen->Name()))
+    else if (!_chosen || forceReload || !Common::EqualsIgnoringCase(language, _chosen->Name()))
         _chosen = load(language);
     _changed.Fire(language);
 }
@@ -136,7 +130,7 @@ std::string Localization::SystemLanguage() const {
     const auto languages = LoadLocalizationList();
     for (const auto& preferred : Engine::PreferredLanguages())
         for (const auto& language : languages)
-            if (IsSame(language.Iso, preferred)) return language.Folder;
+            if (Common::EqualsIgnoringCase(language.Iso, preferred)) return language.Folder;
     return "English";
 }
 

@@ -42,7 +42,8 @@ void ResourceLocator::Initialize() {
 }
 
 Engine::Sprite ResourceLocator::GetSprite(std::string_view path) {
-    const auto file = _assets.Find(path);
+    auto file = _assets.Find(path);
+    if (!file) file = _assets.Find("Textures/" + std::string(path)); // as "icons/icon_gear"
     if (!file) return {};
     auto& sprite = _sprites[file->string()];
     if (!sprite) sprite = Engine::Sprite(Engine::Texture::Load(*file));

@@ -10,7 +10,7 @@ namespace {
 
 bool Write(const std::filesystem::path& path, const Common::Bytes& bytes) {
     try {
-        Engine::WriteFile(path, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+        Engine::WriteFile(path, bytes);
         return true;
     } catch (const std::exception& error) {
         Common::EngineLog().LogException(error);
@@ -19,7 +19,7 @@ bool Write(const std::filesystem::path& path, const Common::Bytes& bytes) {
 }
 
 bool Copy(const std::filesystem::path& source, const std::filesystem::path& destination) {
-    const auto bytes = ReadBytes(source);
+    const auto bytes = Engine::ReadBytes(source);
     return bytes && Write(destination, *bytes);
 }
 
@@ -31,18 +31,12 @@ std::filesystem::file_time_type LastWritten(const std::filesystem::path& path) {
 
 } // namespace
 
-std::optional<Common::Bytes> ReadBytes(const std::filesystem::path& path) {
-    const auto text = Engine::ReadFile(path);
-    if (!text) return std::nullopt;
-    return Common::Bytes(text->begin(), text->end());
-}
-
 DesktopSaveFolder::DesktopSaveFolder(std::filesystem::path folder, std::filesystem::path earlierFolder)
     : _folder(std::move(folder)),
       _earlierFolder(std::move(earlierFolder)) {}
 
 std::optional<Common::Bytes> DesktopSaveFolder::LoadMain(const std::string& game) {
-    return ReadBytes(_folder / game);
+    return Engine::ReadBytes(_folder / game);
 }
 
 bool DesktopSaveFolder::SaveMain(const std::string& game, const Common::Bytes& bytes) {
@@ -71,9 +65,9 @@ PhoneSaveFolder::PhoneSaveFolder(std::filesystem::path internal, std::filesystem
 
 std::optional<Common::Bytes> PhoneSaveFolder::LoadMain(const std::string& game) {
     _preferExternal = LastWritten(_internal / game) < LastWritten(_external / game);
-    if (auto bytes = ReadBytes(Preferred() / game)) return bytes;
+    if (auto bytes = Engine::ReadBytes(Preferred() / game)) return bytes;
     _preferExternal = !_preferExternal;
-    auto bytes = ReadBytes(Preferred() / game);
+    auto bytes = Engine::ReadBytes(Preferred() / game);
     if (!bytes) _preferExternal = false;
     return bytes;
 }

@@ -3,14 +3,11 @@
 #include "common/ByteStream.h"
 
 #include <filesystem>
-#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
 namespace Services {
-
-std::optional<Common::Bytes> ReadBytes(const std::filesystem::path& path);
 
 // Where the files of saved games lie on a device. `game` is a game's file name; its backup ends in ".bak", what could
 // not be read in ".err". Failures are logged and come back as false.

@@ -2,25 +2,19 @@
 
 #include "common/Scrambler.h"
 #include "common/Trace.h"
+#include "common/Unicode.h"
+#include "engine/Files.h"
 
 #include <algorithm>
-#include <cctype>
 #include <stdexcept>
 
 namespace Services {
 namespace {
 
 constexpr std::int32_t Format = 3;
-constexpr auto Version = "1.13.1"; // of the stored game; other programs compare it
 
 void Log(const std::string& text) {
     Common::EngineLog().Log(text);
-}
-
-std::string LowerCase(std::string_view text) {
-    std::string result(text);
-    std::ranges::transform(result, result.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return result;
 }
 
 std::string Describe(const GameIdentity& identity) {
@@ -44,16 +38,12 @@ struct Header {
 
 } // namespace
 
-bool IsSameMod(std::string_view first, std::string_view second) {
-    return LowerCase(first) == LowerCase(second);
-}
-
 std::optional<std::string> ModFileName(std::string_view modId) {
     const auto isForbidden = [](unsigned char letter) { return letter < 32 || letter == '/' || letter == '\\'; };
     if (modId.empty() || modId == "." || modId == ".." || std::ranges::any_of(modId, isForbidden)) return std::nullopt;
-    const auto id = LowerCase(modId);
-    const bool clashes = id == "mods" || id == "savegame" || id.starts_with("savegame.") || id.ends_with(".bak") ||
-                         id.ends_with(".err") || id.ends_with(".tmp");
+    const auto id = Common::ToUpperCase(modId);
+    const bool clashes = id == "MODS" || id == "SAVEGAME" || id.starts_with("SAVEGAME.") || id.ends_with(".BAK") ||
+                         id.ends_with(".ERR") || id.ends_with(".TMP");
     return clashes ? "mod." + std::string(modId) : std::string(modId);
 }
 
@@ -77,7 +67,7 @@ void SaveStorage::Save(GameData& game) {
         writer.WriteLong(identity.GameId);
         writer.WriteLong(identity.TimePlayed);
         writer.WriteLong(identity.DataVersion);
-        writer.WriteString(Version);
+        writer.WriteString(StoredGameVersion);
         writer.WriteString(identity.ModId);
         writer.Write(game.Serialize());
         auto bytes = writer.Take();
@@ -117,7 +107,7 @@ bool SaveStorage::TryImportOriginalSave(GameData& game, const std::string& mod) 
 
 ImportResult SaveStorage::Import(GameData& game, const std::string& mod, const std::filesystem::path& file) {
     if (file.empty()) return ImportResult::Cancelled;
-    auto bytes = ReadBytes(file);
+    auto bytes = Engine::ReadBytes(file);
     if (!bytes) return ImportResult::Error;
     _mod = mod;
     if (!TryDeserialize(game, *bytes, "")) return ImportResult::InvalidFormat;
@@ -128,7 +118,7 @@ ImportResult SaveStorage::Import(GameData& game, const std::string& mod, const s
 
 bool SaveStorage::TryBackups(GameData& game, const std::string& overrideMod) {
     for (const auto& path : _folder.Backups(FileName())) {
-        auto bytes = ReadBytes(path);
+        auto bytes = Engine::ReadBytes(path);
         if (!bytes) continue;
         Log("Loading backup file: " + path.string());
         if (TryDeserialize(game, *bytes, overrideMod)) return true;
@@ -151,9 +141,10 @@ bool SaveStorage::TryDeserialize(GameData& game, Common::Bytes& bytes, const std
         if (!isIntact) return false;
         Common::ByteReader reader(bytes);
         Header header(reader);
-        if (!IsSameMod(header.Identity.ModId, _mod)) return fail("Invalid mod id");
-        if (header.Version != Version) _folder.KeepOldVersion(FileName(), bytes, header.Version);
-        if (!overrideMod.empty()) header.Identity.ModId = overrideMod;
+        if (!Common::EqualsIgnoringCase(header.Identity.ModId, _mod)) return fail("Invalid mod id");
+        if (header.Version != StoredGameVersion) _folder.KeepOldVersion(FileName(), bytes, header.Version);
+        // The id as asked for: on some disks "Foo" and "foo" are two files.
+        header.Identity.ModId = overrideMod.empty() ? _mod : overrideMod;
         if (!game.TryDeserialize(header.Identity, std::span(bytes).subspan(reader.Position())))
             return fail("Data deserialization failed");
         _savedGameId = header.Identity.GameId;

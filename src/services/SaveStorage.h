@@ -3,14 +3,10 @@
 #include "services/GameData.h"
 #include "services/SaveFolder.h"
 
-#include <functional>
 #include <string>
 #include <string_view>
 
 namespace Services {
-
-// Whether two mod ids mean the same mod, in any letter case. No mod is the built-in game.
-bool IsSameMod(std::string_view first, std::string_view second);
 
 // A mod's id as a file name, or none when it could reach beyond its folder. Ids that would clash with the game's own
 // files get a name of their own.

@@ -1,5 +1,9 @@
 #include "engine/Files.h"
+#include "common/Base64.h"
+#include "common/Mutation.h"
+#include "engine/Compression.h"
 #include "engine/KeyValueStore.h"
+#include "engine/Timer.h"
 #include "TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -19,6 +23,9 @@ TEST(Files, AWriteReplacesTheWholeFileOrNothing) {
     std::filesystem::create_directories(folder.Path / "deep" / "file.tmp"); // nothing can be written beside it
     EXPECT_THROW(WriteFile(path, "third"), std::exception);
     EXPECT_EQ(ReadFile(path), "second");
+
+    WriteFile(folder.Path / "empty", Common::Bytes());
+    EXPECT_EQ(ReadFile(folder.Path / "empty"), "");
 }
 
 TEST(Files, AssetsAreFoundByNameAndNothingElseIs) {
@@ -56,9 +63,43 @@ TEST(KeyValueStore, KeepsEachKindUnderAnyKey) {
 
 TEST(KeyValueStore, StartsAnewWhenTheFileIsDamaged) {
     const TemporaryFolder folder;
-    WriteFile(folder.Path / "settings", "{\"volume\": 0.");
-    KeyValueStore store(folder.Path / "settings");
-    EXPECT_FALSE(store.Has("volume"));
+    const auto file = folder.Path / "settings";
+    WriteFile(file, "{\"volume\": 0.");
+    EXPECT_FALSE(KeyValueStore(file).Has("volume"));
+
+    const std::string settings = R"({"": "text\u0041", "count": -3, "list": [1, {"a": null}], "volume": 0.1})";
+    ReadDamaged({settings.begin(), settings.end()}, [&](const Common::Bytes& bytes) {
+        WriteFile(file, bytes);
+        KeyValueStore(file).Set("count", 1);
+    });
+}
+
+TEST(Compression, PacksWhatABase64TextThenCarries) {
+    for (std::size_t length : {0, 1, 2, 3, 1000}) {
+        const Common::Bytes bytes(length, 0xFB);
+        const auto text = Common::ToBase64(Compress(bytes));
+        EXPECT_EQ(Decompress(Common::FromBase64(text), 10000), bytes);
+        EXPECT_EQ(Common::FromBase64(Common::ToBase64(bytes)), bytes);
+    }
+    EXPECT_EQ(Common::ToBase64(Common::Bytes{0xFB, 0xFF}), "+/8=");
+    EXPECT_EQ(Common::FromBase64("-_8"), (Common::Bytes{0xFB, 0xFF}));
+    EXPECT_THROW(Common::FromBase64("a b"), std::exception);
+    EXPECT_THROW(Decompress(Common::Bytes{1, 2, 3}, 100), std::exception);
+    EXPECT_EQ(Decompress(Compress(Common::Bytes(100000)), 5000).size(), 5000u);
+}
+
+TEST(Timer, TheIntervalBeginsAnewWithAPause) {
+    Time time;
+    Timer timer(time, 10);
+    time.Advance(4);
+    EXPECT_EQ(timer.TimeLeft(), 6);
+    time.SetScale(0);
+    EXPECT_EQ(timer.TimeLeft(), 10);
+    time.SetScale(1);
+    time.Advance(10);
+    EXPECT_TRUE(timer.Triggered());
+    EXPECT_EQ(timer.GetElapsedTimeAndUpdate(), 10);
+    EXPECT_FALSE(timer.Triggered());
 }
 
 } // namespace

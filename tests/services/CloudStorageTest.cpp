@@ -1,4 +1,5 @@
 #include "services/CloudStorage.h"
+#include "common/Mutation.h"
 #include "services/Advertisements.h"
 #include "services/SaveStorage.h"
 #include "ServicesContext.h"
@@ -87,6 +88,17 @@ TEST(CloudStorage, ReadsTheFirstCopiesEvenWhenTheyEndEarly) {
     }
     EXPECT_EQ(names, "game starmap stores ");
     EXPECT_FALSE(TryLoadCloudData(game, "a mod", old.Written()));
+}
+
+TEST(CloudStorage, SurvivesHostileCopies) {
+    TestGame game;
+    Common::ByteWriter old;
+    old.WriteInt(1);
+    for (int block = 0; block < 12; ++block) old.WriteByteArray(Common::Bytes{7, 8});
+    for (const auto& copy : {ToCloudData(game), old.Take()})
+        ReadDamaged(
+            copy, [&](const Common::Bytes& bytes) { TryLoadCloudData(game, "", bytes); },
+            std::chrono::milliseconds(150));
 }
 
 TEST(Advertisements, AVideoThatWasAskedForPlaysOnceItIsThere) {

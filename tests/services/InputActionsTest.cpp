@@ -1,5 +1,6 @@
 #include "services/InputActions.h"
 #include "engine/Input.h"
+#include "ServicesContext.h"
 
 #include <gtest/gtest.h>
 
@@ -42,9 +43,24 @@ TEST(InputActions, ChosenKeysReplaceOnlyTheFirstOnes) {
     EXPECT_FALSE(actions.IsDown(InputAction::Fire2));
 }
 
+TEST(InputActions, TheNextKeyIsCapturedAndDoesNothingElse) {
+    Engine::Input input;
+    Press(input, SDL_SCANCODE_ESCAPE);
+    EXPECT_EQ(CaptureKey(input), std::nullopt);
+    Press(input, SDL_SCANCODE_Q);
+    EXPECT_EQ(CaptureKey(input), "<Keyboard>/q");
+    EXPECT_FALSE(input.WasPressed("<Keyboard>/q"));
+    EXPECT_TRUE(input.WasPressed(Engine::Input::Escape));
+}
+
 TEST(InputActions, KeysHaveReadableNames) {
-    EXPECT_EQ(KeyNameLocalizer::GetDefaultValue("<Keyboard>/leftShift"), "Left Shift");
-    EXPECT_EQ(KeyNameLocalizer::GetDefaultValue("<Gamepad>/dpad/x"), "Dpad X");
+    ServicesContext context;
+    context.Get<Localization>().Initialize("English", nullptr, false);
+    const KeyNameLocalizer names(context.Get<Localization>());
+    EXPECT_EQ(names.Localize("<Keyboard>/space"), "Space");
+    EXPECT_EQ(names.Localize("<Keyboard>/upArrow"), "↑");
+    EXPECT_EQ(names.Localize("<Keyboard>/leftShift"), "Left Shift");
+    EXPECT_EQ(names.Localize("<Gamepad>/dpad/x"), "Dpad X");
 }
 
 } // namespace

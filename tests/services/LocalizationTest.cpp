@@ -1,6 +1,8 @@
 #include "services/Localization.h"
+#include "common/Mutation.h"
 #include "engine/Files.h"
-#include "services/ContentSource.h"
+#include "services/Language.h"
+#include "services/TestContent.h"
 #include "TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -8,16 +10,6 @@
 using namespace Services;
 
 namespace {
-
-struct ModTexts : ContentSource {
-    std::optional<std::string> GetLocalization(std::string_view) const override {
-        return R"(<resources><string name="Base">a mod's base</string><string name="Mod">from the mod</string></resources>)";
-    }
-    std::optional<std::string> GetImage(std::string_view) const override { return std::nullopt; }
-    std::optional<std::string> GetAudioClip(std::string_view) const override { return std::nullopt; }
-    const Common::Signal<>& ContentChanged() const override { return Changed; }
-    Common::Signal<> Changed;
-};
 
 class LocalizationTest : public testing::Test {
 protected:
@@ -105,13 +97,31 @@ TEST_F(LocalizationTest, EnglishAnswersWhatTheChosenLanguageLacks) {
 }
 
 TEST_F(LocalizationTest, AModAddsTextsAndChangesNone) {
-    const ModTexts mod;
+    TestContent mod;
+    mod.Texts["English"] = R"(<resources>
+        <string name="Base">a mod's base</string>
+        <string name="Mod">from the mod</string>
+    </resources>)";
     _texts.Initialize("English", nullptr, false);
     _texts.Initialize("English", &mod, false);
     EXPECT_EQ(_texts.GetString("$Mod"), "$Mod");
     _texts.Initialize("English", &mod, true);
     EXPECT_EQ(_texts.GetString("$Mod"), "from the mod");
     EXPECT_EQ(_texts.GetString("$Base"), "the base");
+}
+
+TEST_F(LocalizationTest, SurvivesTheTextsOfAnyMod) {
+    const std::string xml = R"(<resources>
+        <string name="PluralFroms">1%10:1 2-4%10:2 *:3</string>
+        <string name="Text">$1 ${1|ship|ships|more} $[day|Mon|Tue] $Other\n</string>
+    </resources>)";
+    ReadDamaged(Common::Bytes(xml.begin(), xml.end()), [&](const Common::Bytes& bytes) {
+        TestContent mod;
+        mod.Texts["Martian"] = std::string(bytes.begin(), bytes.end());
+        const auto language = Language::Load("Martian", _assets, &mod);
+        const std::string parameters[] = {"12"};
+        if (language) language->Find("Text", parameters);
+    });
 }
 
 } // namespace

@@ -1,6 +1,11 @@
 #include "services/SaveStorage.h"
+#include "common/Mutation.h"
 #include "common/Scrambler.h"
+#include "engine/FileDialog.h"
 #include "engine/Files.h"
+#include "engine/KeyValueStore.h"
+#include "services/PreferencesStorage.h"
+#include "services/SavegameExporter.h"
 #include "TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -89,6 +94,7 @@ TEST_F(SaveStorageTest, EachModHasItsOwnGame) {
     EXPECT_TRUE(Exists("Foo"));
 
     EXPECT_EQ(_storage.Import(mod, "foo", _folder.Path / "Foo"), ImportResult::Success);
+    EXPECT_EQ(mod.Identity().ModId, "foo"); // so that the next save is the file that the next start looks for
     EXPECT_EQ(_storage.Import(mod, "Foo", _folder.Path / "savegame"), ImportResult::InvalidFormat);
     EXPECT_EQ(_storage.Import(mod, "Foo", _folder.Path / "missing"), ImportResult::Error);
     EXPECT_EQ(_storage.Import(mod, "Foo", ""), ImportResult::Cancelled);
@@ -134,6 +140,17 @@ TEST_F(SaveStorageTest, ReadsTheHeadersOfEarlierVersions) {
     }
 }
 
+TEST_F(SaveStorageTest, FindsTheGameWhereEarlierVersionsKeptIt) {
+    TestGame game(7);
+    _storage.Save(game);
+    DesktopSaveFolder beside(_folder.Path / "SavesDir", _folder.Path);
+    SaveStorage storage(beside);
+    EXPECT_TRUE(storage.TryLoad(game, ""));
+    game.Is.DataVersion = 2;
+    storage.Save(game);
+    EXPECT_TRUE(Exists("SavesDir/savegame"));
+}
+
 TEST_F(SaveStorageTest, APhoneLoadsTheNewerOfItsTwoCopies) {
     PhoneSaveFolder phone(_folder.Path / "in", _folder.Path / "out", _folder.Path);
     SaveStorage storage(phone);
@@ -151,37 +168,160 @@ TEST_F(SaveStorageTest, APhoneLoadsTheNewerOfItsTwoCopies) {
     EXPECT_FALSE(Exists("escaped"));
 }
 
-// A program that saves without pause is killed again and again. What it had finished must never be lost.
-TEST_F(SaveStorageTest, SurvivesAKillAtAnyMoment) {
-    std::int64_t version = 1;
-    for (int kill = 0; kill < 150; ++kill) {
-        int pipe[2];
-        ASSERT_EQ(::pipe(pipe), 0);
-        const auto child = fork();
-        if (child == 0) {
-            TestGame game(1);
-            game.Text = "game" + std::string(20000, '-') + ".";
-            SaveStorage storage(_files);
-            for (game.Is.DataVersion = version;; ++game.Is.DataVersion) {
-                storage.Save(game);
-                if (write(pipe[1], &game.Is.DataVersion, sizeof(std::int64_t)) < 0) _exit(1);
-            }
+// The desktop's dialog, played by a script that notes what it was asked and answers with a path.
+class SavegameExporterTest : public SaveStorageTest {
+protected:
+    struct Services : Engine::Context {
+        explicit Services(SaveStorage& storage) {
+            Refer(storage);
+            Add<Engine::FileDialog>();
+            Add<SavegameExporter>();
         }
-        close(pipe[1]);
-        std::int64_t finished = 0;
-        if (read(pipe[0], &finished, sizeof finished) < 0) FAIL();
-        usleep(static_cast<useconds_t>(kill * 37 % 1500));
-        ::kill(child, SIGKILL);
-        while (read(pipe[0], &finished, sizeof finished) > 0) {
-        }
-        close(pipe[0]);
-        waitpid(child, nullptr, 0);
+    };
 
+    SavegameExporterTest() {
+        setenv("PATH", (_folder.Path / "bin").c_str(), 1);
+        _context.Initialize();
+    }
+    ~SavegameExporterTest() override { setenv("PATH", _path.c_str(), 1); }
+
+    void Answer(const std::string& script) {
+        const auto program = _folder.Path / "bin/kdialog";
+        Engine::WriteFile(program, "#!/bin/sh\necho \"$@\" > '" + (_folder.Path / "asked").string() + "'\n" + script);
+        std::filesystem::permissions(program, std::filesystem::perms::owner_all);
+    }
+    template <class Result> Result WaitFor(const std::optional<Result>& result) {
+        for (int i = 0; i < 1000 && !result; ++i) {
+            _context.Tick(0);
+            usleep(5000);
+        }
+        return result.value();
+    }
+    bool Export() {
+        std::optional<bool> result;
+        _exporter.Export([&](bool success) { result = success; });
+        return WaitFor(result);
+    }
+    ImportResult Import(GameData& game) {
+        std::optional<ImportResult> result;
+        _exporter.Import(game, "", [&](ImportResult answer) { result = answer; });
+        return WaitFor(result);
+    }
+
+    const std::string _path = getenv("PATH");
+    Services _context{_storage};
+    SavegameExporter& _exporter = _context.Get<SavegameExporter>();
+};
+
+TEST_F(SavegameExporterTest, TheGameGoesOutAsAFileAndComesBack) {
+    TestGame game(7), other(8);
+    _storage.Save(game);
+    EXPECT_FALSE(Export()); // there is no dialog
+    EXPECT_EQ(Import(other), ImportResult::Error);
+
+    Answer("echo '" + (_folder.Path / "my game; $(date)").string() + "'");
+    EXPECT_TRUE(Export());
+    EXPECT_EQ(Engine::ReadFile(_folder.Path / "asked"), "--getsavefilename ./savegame\n");
+    EXPECT_EQ(Import(other), ImportResult::Success);
+    EXPECT_EQ(other.Identity().GameId, 7);
+
+    Answer("exit 1");
+    EXPECT_FALSE(Export());
+    EXPECT_EQ(Import(other), ImportResult::Cancelled);
+}
+
+TEST_F(SaveStorageTest, AGameFitsAmongTheSettings) {
+    Engine::KeyValueStore store(_folder.Path / "settings");
+    TestGame game(7), mod(0);
+    game.Text = "game" + std::string(1000, '-') + ".";
+    PreferencesStorage(store).Save(game);
+    EXPECT_LT(store.GetString("savegame").value().size(), 200u);
+
+    PreferencesStorage storage(store);
+    EXPECT_FALSE(storage.TryLoad(mod, "Foo"));
+    EXPECT_TRUE(storage.TryImportOriginalSave(mod, "Foo"));
+    EXPECT_EQ(mod.Text, game.Text);
+    storage.Save(mod);
+    EXPECT_TRUE(storage.TryLoad(mod, "Foo"));
+    EXPECT_EQ(mod.Identity().ModId, "Foo");
+    EXPECT_EQ(mod.Identity().GameId, 7);
+}
+
+TEST_F(SaveStorageTest, SurvivesHostileBytes) {
+    Common::ByteWriter writer;
+    writer.WriteInt(3);
+    for (const auto number : {1, 2, 3}) writer.WriteLong(number);
+    writer.WriteString("1.13.0");
+    writer.WriteString("Foo");
+    writer.WriteString("game.");
+    ReadDamaged(writer.Take(), [&](Common::Bytes bytes) {
+        Common::Scrambler::Encrypt(bytes); // with a checksum that fits
+        struct : DesktopSaveFolder {
+            using DesktopSaveFolder::DesktopSaveFolder;
+            std::optional<Common::Bytes> LoadMain(const std::string&) override { return File; }
+            bool StoreError(const std::string&, const Common::Bytes&) override { return true; }
+            Common::Bytes File;
+        } files(_folder.Path);
+        files.File = std::move(bytes);
         TestGame game;
-        ASSERT_TRUE(SaveStorage(_files).TryLoad(game, ""));
-        ASSERT_GE(game.Identity().DataVersion, finished);
-        ASSERT_FALSE(Exists("savegame.err"));
-        version = game.Identity().DataVersion + 1;
+        SaveStorage(files).TryLoad(game, "Foo");
+    });
+}
+
+// Programs that save without pause are killed again and again. What they had finished must never be lost. Starting and
+// ending a process takes much longer than a save, so several go on at once, each with a folder of its own.
+//
+// Tests with this ending run first, while the process that is copied is small.
+using SaveStorageDeathTest = SaveStorageTest;
+TEST_F(SaveStorageDeathTest, SurvivesAKillAtAnyMoment) {
+    struct Program {
+        std::filesystem::path Folder;
+        std::int64_t Version = 1;
+        pid_t Process = 0;
+        int Report = -1; // of the versions that it has finished
+
+        void Start() {
+            int pipe[2];
+            ASSERT_EQ(::pipe(pipe), 0);
+            Process = fork();
+            if (Process == 0) {
+                TestGame game(1);
+                game.Text = "game" + std::string(20000, '-') + ".";
+                DesktopSaveFolder files(Folder);
+                SaveStorage storage(files);
+                for (game.Is.DataVersion = Version;; ++game.Is.DataVersion) {
+                    storage.Save(game);
+                    if (write(pipe[1], &game.Is.DataVersion, sizeof(std::int64_t)) < 0) _exit(1);
+                }
+            }
+            close(pipe[1]);
+            Report = pipe[0];
+        }
+        void Check() {
+            std::int64_t finished = 0;
+            while (read(Report, &finished, sizeof finished) > 0) {
+            }
+            close(Report);
+            waitpid(Process, nullptr, 0);
+            if (finished == 0 && Version == 1) return; // not even the first save was done
+
+            TestGame game;
+            DesktopSaveFolder files(Folder);
+            ASSERT_TRUE(SaveStorage(files).TryLoad(game, ""));
+            ASSERT_GE(game.Identity().DataVersion, std::max(finished, Version - 1));
+            ASSERT_FALSE(std::filesystem::exists(Folder / "savegame.err"));
+            Version = game.Identity().DataVersion + 1;
+        }
+    };
+    std::vector<Program> programs(8);
+    for (auto& program : programs) program.Folder = _folder.Path / std::to_string(&program - programs.data());
+    for (int round = 0; round < 20; ++round) {
+        for (auto& program : programs) program.Start();
+        for (auto& program : programs) {
+            usleep(static_cast<useconds_t>(round * 37 % 400));
+            ::kill(program.Process, SIGKILL);
+        }
+        for (auto& program : programs) program.Check();
     }
 }
 

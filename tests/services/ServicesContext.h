@@ -7,22 +7,14 @@
 #include "engine/Time.h"
 #include "services/Account.h"
 #include "services/Application.h"
-#include "services/ContentSource.h"
 #include "services/GameSettings.h"
 #include "services/Localization.h"
 #include "services/SceneManager.h"
+#include "services/TestContent.h"
 #include "TemporaryFolder.h"
 
 // The services that most others stand on, over a folder of their own.
 struct ServicesContext : Engine::Context {
-    struct NoContent : Services::ContentSource {
-        std::optional<std::string> GetLocalization(std::string_view) const override { return std::nullopt; }
-        std::optional<std::string> GetImage(std::string_view) const override { return std::nullopt; }
-        std::optional<std::string> GetAudioClip(std::string_view) const override { return std::nullopt; }
-        const Common::Signal<>& ContentChanged() const override { return Changed; }
-        Common::Signal<> Changed;
-    };
-
     ServicesContext() {
         Refer(Clock);
         Refer(Queue);
@@ -34,7 +26,7 @@ struct ServicesContext : Engine::Context {
         Add<Services::SceneBeforeUnloadSignal>();
         Add<Services::LocalizationChangedSignal>();
         Add<Services::AccountStatusChangedSignal>();
-        Add<NoContent, Services::ContentSource>();
+        Add<TestContent, Services::ContentSource>();
         Add<Services::GameSettings>();
         Add<Services::Application>();
         Add<Services::Localization>();

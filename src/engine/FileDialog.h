@@ -1,0 +1,36 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace Engine {
+
+// Lets the player choose a file in the desktop's own dialog, one at a time. The game goes on meanwhile; the answer
+// comes with a later frame and is empty when the player has changed his mind.
+class FileDialog {
+public:
+    using Receiver = std::function<void(const std::filesystem::path& chosen)>;
+
+    FileDialog() = default;
+    ~FileDialog(); // closes the dialog; no answer comes any more
+    FileDialog(const FileDialog&) = delete;
+
+    // Both say whether a dialog has opened. Without one there is no answer.
+    bool PickFile(Receiver receiver);
+    bool PickPlace(const std::string& proposedName, Receiver receiver); // where to write a file
+
+    void Tick(float elapsedTime);
+
+private:
+    bool Open(const std::vector<std::vector<std::string>>& programs, Receiver receiver);
+    bool TryStart(std::vector<std::string> command);
+
+    int _process = 0; // of the open dialog
+    int _output = -1; // where it writes the path
+    std::string _answer;
+    Receiver _receiver;
+};
+
+} // namespace Engine
