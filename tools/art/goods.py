@@ -54,8 +54,8 @@ def artifact():
 
 def medicine():
     box(0, 0, 0, 1.3, .75, 1.0, 'white', soft=.09)
-    box(0, -.40, 0, .58, .05, .20, 'red', soft=.01)
-    box(0, -.41, 0, .20, .05, .58, 'red', soft=.01)
+    box(0, -.40, 0, .58, .05, .20, 'green', soft=.01)
+    box(0, -.41, 0, .20, .05, .58, 'green', soft=.01)
     tube(0, 0, .58, .07, .6, 'dark')
     for x in (-.3, .3):
         box(x, 0, .52, .08, .1, .14, 'dark', soft=.01)

@@ -6,6 +6,7 @@
 Each icon is the path of an SVG picture, where "O x y r" stands for a circle; after a "|" comes what is filled. To add
 one, add a line. Needs Debian's librsvg2-bin and python3-pil.
 """
+import math
 import pathlib
 import re
 import subprocess
@@ -18,6 +19,8 @@ SHIELD = 'M13 2.5l9 3.5v7c0 5.5-4 8.8-9 10.5-5-1.7-9-5-9-10.5V6z'
 HEXAGON = 'M13 3l9 5v10l-9 5-9-5V8z'
 CROSSHAIR = 'O13 13 8M13 1v6M13 19v6M1 13h6M19 13h6'
 CYCLE = 'M21.5 10A9 9 0 0 0 5 8.5M4.5 16A9 9 0 0 0 21 17.5M5 3.5v5h5M21 22.5v-5h-5'
+GEAR = 'O13 13 3.5M' + 'L'.join(f'{13 + r * math.cos(a / 32 * math.pi):.1f} {13 + r * math.sin(a / 32 * math.pi):.1f}'
+                                for tooth in range(0, 64, 8) for a, r in ((tooth - 2.6, 8), (tooth - 1.5, 11), (tooth + 1.5, 11), (tooth + 2.6, 8))) + 'z'
 STAR = 'M13 3l3 7 7.5.7-5.7 5 1.7 7.3L13 19.1 6.5 23l1.7-7.3-5.7-5L10 10z'
 SKULL = 'M8.5 18.5C5.5 17 4 14.5 4 11.5 4 6.5 8 3 13 3s9 3.5 9 8.5c0 3-1.5 5.5-4.5 7V23h-9zM13 19v4|O9.5 12 1.9O16.5 12 1.9'
 
@@ -27,7 +30,7 @@ INTERFACE = {
     'new_game': 'M13 3v20M3 13h20',
     'battle': 'M4 22L22 4M4 4l18 18M4 16v6h6M22 16v6h-6',
     'encyclopedia': 'M4 5h8v16H4zM14 5h8v16h-8z',
-    'settings': 'O13 13 4M13 2v5M13 19v5M2 13h5M19 13h5M5 5l4 4M17 17l4 4M21 5l-4 4M9 17l-4 4',
+    'settings': GEAR,
     'exit': 'M10 4H4v18h6M10 13h12M17 8l5 5-5 5',
     'back': 'M12 5l-8 8 8 8M4 13h18',
     'close': 'M5 5l16 16M21 5L5 21',
@@ -143,8 +146,7 @@ INTERFACE = {
     'icon_energy_resist': SHIELD + 'M14 7l-4 6.5h6L12 20',
     'icon_acid_resist': SHIELD + 'M13 7.5c2 3 3.5 4.5 3.5 7a3.5 3.5 0 0 1-7 0c0-2.5 1.5-4 3.5-7z',
     'icon_cargo': 'M13 3l9 4.5v11L13 23l-9-4.5v-11zM4 7.5l9 4.5 9-4.5M13 12v11',
-    'icon_gear': 'O13 13 3.5M11 3h4l.7 3 2.3 1 2.7-1.7 2.8 2.8L21.8 11l.7 1.7 0 2.3-3 .7-1 2.3 1.7 2.7-2.8 2.8-2.7-1.7'
-                 '-2 .9L12 24h-1l-1-3.3-2.3-1L5 21.4l-2.5-2.9L4.3 16 3.5 14 2 13.3V11l2.5-.7 1-2.3L3.8 5.3l2.8-2.8L9.2 4.2z',
+    'icon_gear': GEAR,
     'icon_virus': 'O13 13 5.5M13 7.5V2.5M13 23.5v-5M7.5 13h-5M23.5 13h-5M9 9L5.5 5.5M17 17l3.5 3.5M17 9l3.5-3.5M9 17l-3.5 3.5'
                   '|O11.5 12 1.2O15 14 1.2',
     'icon_refresh': CYCLE,
@@ -204,7 +206,7 @@ ACTIONS = {
     'teleporter': 'M9 3H5v20h4M17 3h4v20h-4M13 8l4 5-4 5-4-5z',
     'stealth': 'M3 3l20 20M10 6.2C11 5.8 12 5.5 13 5.5c4 0 8 2.5 11 7.5-1 1.8-2.3 3.3-3.7 4.5M6.5 8C4.8 9.3 3.3 11 2 13c3 5 7 7.5 11 7.5'
                ' 1.7 0 3.3-.4 4.8-1.2M10.5 11.5a3 3 0 0 0 4 4',
-    'super_stealth': 'M13 3c5 0 8 3.5 8 8.5V23l-3-2.5-2.5 2.5-2.5-2.5-2.5 2.5L8 20.5 5 23V11.5C5 6.5 8 3 13 3z|O10 11.5 1.6O16 11.5 1.6',
+    'super_stealth': 'M2 10c3 5.5 7 8 11 8s8-2.5 11-8M13 18v5M7.5 16.5L5 21M18.5 16.5L21 21M3.5 13L1 15.5M22.5 13l2.5 2.5',
     'ghost': 'M5 4l10 5-10 5 2-5zM12 12l10 5-10 5 2-5zM17 4h5v5M4 17v5h5',
     'repair': 'M21.5 8.5a5.5 5.5 0 0 1-7 6L7 22a2.8 2.8 0 0 1-4-4l7.5-7.5a5.5 5.5 0 0 1 6-7L13.5 7l.5 5 5-.5z',
     'repair_bot': 'O13 13 9M13 8v10M8 13h10',

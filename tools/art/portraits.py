@@ -151,13 +151,12 @@ def pirate():
 
 
 def ghost():
+    """Nobody behind the visor, only the song."""
     shoulders('white', None, .90)
     ball(0, .14, .12, .68, 'white', (.90, .9, 1.22))
-    ball(0, -.16, .06, .52, 'ivory', (.78, .85, 1.20))
-    for side in (-1, 1):
-        ball(side * .17, -.50, .16, .14, 'shadow', (.85, .6, 1.5), (0, side * -14, 0))
-        ball(side * .17, -.60, .12, .022, 'glow cyan')
-    ball(0, -.48, -.26, .09, 'shadow', (.75, .7, 2.0))
+    ball(0, -.16, .10, .54, 'shadow', (.80, .86, 1.16))
+    for k, high in zip((-2, -1, 0, 1, 2), (.14, .36, .62, .36, .14)):
+        box(k * .13, -.72, .12, .045, .03, high, 'glow cyan', soft=0)
 
 
 def diver():

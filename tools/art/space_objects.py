@@ -16,9 +16,9 @@ from components import around, mine, missile
 def asteroid(seed, paint, size):
     rock(0, 0, 0, 1, paint, seed, .42, size, 6)
     rng = random.Random(seed)
-    for _ in range(rng.randint(1, 3)):                       # a few companions that cling to it
-        angle, radius = rng.uniform(0, 6.28), rng.uniform(.08, .20)
-        rock(math.cos(angle) * .95 * size[0], math.sin(angle) * .95 * size[1], 0, radius, paint, seed + 3, .3, detail=4)
+    for _ in range(rng.randint(2, 3)):                       # nothing out here is round: shoulders that grew together
+        angle, radius = rng.uniform(0, 6.28), rng.uniform(.36, .55)
+        rock(math.cos(angle) * .60 * size[0], math.sin(angle) * .60 * size[1], .1, radius, paint, seed + 3, .42, detail=5)
 
 
 def windows(count, radius, z, colour='yellow', size=.035, start=0):
