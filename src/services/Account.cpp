@@ -27,6 +27,11 @@ std::string Account::DisplayName() const {
     return _status == AccountStatus::Connected ? Engine::UserName() : "";
 }
 
+Common::SpriteId Account::Icon() const {
+    if (_status != AccountStatus::Connected) return {};
+    return {"M_07", Common::SpriteId::Type::AvatarIcon};
+}
+
 std::string Account::Id() const {
     return _status == AccountStatus::Connected ? _settings.UniqueId() : "";
 }

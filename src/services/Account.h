@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ResourceIds.h"
 #include "common/Signal.h"
 #include "engine/Context.h"
 
@@ -25,6 +26,7 @@ public:
     AccountStatus Status() const { return _status; }
     std::string DisplayName() const; // the device's user
     std::string Id() const;
+    Common::SpriteId Icon() const;
 
 private:
     void SetStatus(AccountStatus status);

@@ -156,6 +156,10 @@ void CloudStorage::Fail(const std::string& error) {
     _failed.Fire(error);
 }
 
+std::string CloudStorage::Explain(const std::string& serviceError) const {
+    return _localization.GetString("$InternalError") + " (" + serviceError + ")";
+}
+
 std::vector<SavedGame> CloudStorage::Games() const {
     const bool isListed = _status != CloudStorageStatus::NotReady && _status != CloudStorageStatus::Synchronizing;
     return isListed ? _games : std::vector<SavedGame>();
@@ -171,7 +175,7 @@ void CloudStorage::Synchronize() {
     }
     SetStatus(CloudStorageStatus::Synchronizing);
     _service.List([this](const std::string& error, const std::vector<SavedGame>& games) {
-        _lastError = error;
+        _lastError = error.empty() ? "" : Explain(error);
         if (!error.empty()) return SetStatus(CloudStorageStatus::NotReady);
         _games = games;
         SetStatus(CloudStorageStatus::Idle);
@@ -188,7 +192,7 @@ void CloudStorage::Save(const SavedGame& copy, GameData& game) {
     SetStatus(CloudStorageStatus::Saving);
     _service.Write(copy, game.Identity().TimePlayed, ToCloudData(game), [this](const std::string& error) {
         SetStatus(CloudStorageStatus::Idle);
-        if (!error.empty()) return Fail(error);
+        if (!error.empty()) return Fail(Explain(error));
         _saved.Fire();
         Synchronize();
     });
@@ -199,7 +203,7 @@ void CloudStorage::Load(const SavedGame& copy, GameData& game, const std::string
     SetStatus(CloudStorageStatus::Loading);
     _service.Read(copy, [this, &game, mod](const std::string& error, const Common::Bytes& bytes) {
         if (!error.empty()) {
-            Fail(error);
+            Fail(Explain(error));
         } else {
             try {
                 Engine::WriteFile(_localCopy, bytes);
@@ -219,7 +223,7 @@ void CloudStorage::Load(const SavedGame& copy, GameData& game, const std::string
 
 void CloudStorage::Delete(const SavedGame& copy) {
     if (_status != CloudStorageStatus::Idle) return;
-    _service.Delete(copy, [this](const std::string& error) { error.empty() ? Synchronize() : Fail(error); });
+    _service.Delete(copy, [this](const std::string& error) { error.empty() ? Synchronize() : Fail(Explain(error)); });
 }
 
 bool CloudStorage::TryLoadFromCopy(GameData& game, const std::string& mod) {

@@ -82,6 +82,7 @@ public:
 private:
     void SetStatus(CloudStorageStatus status);
     void Fail(const std::string& error);
+    std::string Explain(const std::string& serviceError) const;
 
     Account& _account;
     SavedGamesService& _service;

@@ -51,6 +51,7 @@ public:
 
     // Comes before the game's own music, which plays whatever this one lacks.
     void SetPlaylist(MusicPlaylist* playlist);
+    MusicPlaylist& Playlist() const { return _packaged; } // the game's own, whatever comes before it
 
     void Tick(float elapsedTime);
 

@@ -5,12 +5,24 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <cstdio>
 #include <random>
+#include <utility>
 
 // With the address sanitizer, a single request beyond this size ends the test program.
 extern "C" __attribute__((used)) inline const char* __asan_default_options() {
     return "max_allocation_size_mb=256";
 }
+
+// The console's complaints go nowhere while it lives: there would be thousands.
+class SilentConsole {
+public:
+    SilentConsole() { stderr = std::fopen("/dev/null", "w"); }
+    ~SilentConsole() { std::fclose(std::exchange(stderr, _console)); }
+
+private:
+    std::FILE* _console = stderr;
+};
 
 // Feeds `read` with damaged variants of `valid` for as long as `duration`. It may refuse them with an exception; it
 // must not crash, run on, or ask for much more memory than the bytes could fill. Each run sees the same variants.
@@ -18,6 +30,7 @@ template <class Read>
 void ReadDamaged(const Common::Bytes& valid, Read read,
                  std::chrono::milliseconds duration = std::chrono::milliseconds(300)) {
     using Clock = std::chrono::steady_clock;
+    const SilentConsole silence;
     std::mt19937 random(1);
     const auto below = [&](std::size_t bound) { return random() % std::max<std::size_t>(bound, 1); };
     const auto end = Clock::now() + duration;

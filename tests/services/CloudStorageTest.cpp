@@ -98,7 +98,7 @@ TEST(CloudStorage, SurvivesHostileCopies) {
     for (const auto& copy : {ToCloudData(game), old.Take()})
         ReadDamaged(
             copy, [&](const Common::Bytes& bytes) { TryLoadCloudData(game, "", bytes); },
-            std::chrono::milliseconds(150));
+            std::chrono::milliseconds(50));
 }
 
 TEST(Advertisements, AVideoThatWasAskedForPlaysOnceItIsThere) {

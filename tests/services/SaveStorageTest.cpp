@@ -11,6 +11,7 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <fcntl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -268,60 +269,41 @@ TEST_F(SaveStorageTest, SurvivesHostileBytes) {
     });
 }
 
-// Programs that save without pause are killed again and again. What they had finished must never be lost. Starting and
-// ending a process takes much longer than a save, so several go on at once, each with a folder of its own.
+// A program that saves without pause is stopped again and again, and then killed: its files are the same either way,
+// and a process takes long to begin and to end. What it had finished must never be lost.
 //
 // Tests with this ending run first, while the process that is copied is small.
 using SaveStorageDeathTest = SaveStorageTest;
 TEST_F(SaveStorageDeathTest, SurvivesAKillAtAnyMoment) {
-    struct Program {
-        std::filesystem::path Folder;
-        std::int64_t Version = 1;
-        pid_t Process = 0;
-        int Report = -1; // of the versions that it has finished
-
-        void Start() {
-            int pipe[2];
-            ASSERT_EQ(::pipe(pipe), 0);
-            Process = fork();
-            if (Process == 0) {
-                TestGame game(1);
-                game.Text = "game" + std::string(20000, '-') + ".";
-                DesktopSaveFolder files(Folder);
-                SaveStorage storage(files);
-                for (game.Is.DataVersion = Version;; ++game.Is.DataVersion) {
-                    storage.Save(game);
-                    if (write(pipe[1], &game.Is.DataVersion, sizeof(std::int64_t)) < 0) _exit(1);
-                }
+    TestGame game(1);
+    game.Text = "game" + std::string(20000, '-') + ".";
+    _storage.Save(game);
+    for (int kill = 0; kill < 20 && !HasFailure(); ++kill) {
+        int pipe[2];
+        ASSERT_EQ(pipe2(pipe, O_NONBLOCK), 0);
+        const auto program = fork();
+        if (program == 0) {
+            stdout = std::fopen("/dev/null", "w"); // thousands of saves
+            while (true) {
+                ++game.Is.DataVersion;
+                _storage.Save(game);
+                if (write(pipe[1], &game.Is.DataVersion, sizeof(std::int64_t)) < 0) _exit(1);
             }
-            close(pipe[1]);
-            Report = pipe[0];
         }
-        void Check() {
-            std::int64_t finished = 0;
-            while (read(Report, &finished, sizeof finished) > 0) {
+        close(pipe[1]);
+        auto finished = game.Is.DataVersion;
+        for (int stop = 0; stop < 15; ++stop) {
+            usleep(static_cast<useconds_t>((kill + stop * 20) * 37 % 1000));
+            ::kill(program, stop < 14 ? SIGSTOP : SIGKILL);
+            waitpid(program, nullptr, WUNTRACED);
+            while (read(pipe[0], &finished, sizeof finished) > 0) {
             }
-            close(Report);
-            waitpid(Process, nullptr, 0);
-            if (finished == 0 && Version == 1) return; // not even the first save was done
-
-            TestGame game;
-            DesktopSaveFolder files(Folder);
-            ASSERT_TRUE(SaveStorage(files).TryLoad(game, ""));
-            ASSERT_GE(game.Identity().DataVersion, std::max(finished, Version - 1));
-            ASSERT_FALSE(std::filesystem::exists(Folder / "savegame.err"));
-            Version = game.Identity().DataVersion + 1;
+            EXPECT_TRUE(SaveStorage(_files).TryLoad(game, ""));
+            EXPECT_GE(game.Identity().DataVersion, finished);
+            EXPECT_FALSE(Exists("savegame.err"));
+            ::kill(program, SIGCONT);
         }
-    };
-    std::vector<Program> programs(8);
-    for (auto& program : programs) program.Folder = _folder.Path / std::to_string(&program - programs.data());
-    for (int round = 0; round < 20; ++round) {
-        for (auto& program : programs) program.Start();
-        for (auto& program : programs) {
-            usleep(static_cast<useconds_t>(round * 37 % 400));
-            ::kill(program.Process, SIGKILL);
-        }
-        for (auto& program : programs) program.Check();
+        close(pipe[0]);
     }
 }
 

@@ -45,6 +45,17 @@ TEST_F(SettingsTest, OutliveTheProgram) {
     EXPECT_EQ(id.size(), 36u);
 }
 
+TEST_F(SettingsTest, ThePlayerIsKnownAtOnceByTheInstallation) {
+    auto& account = _context.Get<Account>();
+    EXPECT_EQ(account.Id(), "");
+    account.SignIn();
+    EXPECT_EQ(account.Status(), AccountStatus::Connected);
+    EXPECT_EQ(account.Id(), _settings.UniqueId());
+    EXPECT_TRUE(account.Icon());
+    account.SignOut();
+    EXPECT_FALSE(_settings.SignedIn);
+}
+
 TEST_F(SettingsTest, TheGameStandsStillWhileSomebodyWantsAPause) {
     std::string heard;
     Common::Subscriptions listeners;
