@@ -74,6 +74,20 @@ TEST_F(ContentTest, NothingIsPassedOver) {
     for (const auto& [id, record] : files.Records) check(id, record);
 }
 
+// Markets, loot, tutorials and the winter holidays ask for these by number and take no "no" for an answer.
+TEST_F(ContentTest, WhatTheGameNamesByNumberIsThere) {
+    const auto expect = [&]<class T>(const T&, std::initializer_list<int> ids) {
+        for (const int id : ids) EXPECT_TRUE(_database.Find<T>(id)) << ItemText(T::RecordType, id);
+    };
+    expect(Ship(), {83});
+    expect(ShipBuild(), {34, 39, 41, 45, 47, 51, 56, 61, 66, 72, 81, 88, 93, 216, 218, 220, 226, 232});
+    expect(Component(), {52, 65, 76, 85, 96, 213, 215, 219, 220});
+    expect(Device(), {18});
+    expect(QuestItem(), {5, 6, 7, 11, 12, 13, 14, 16, 25});
+    expect(Technology(), {264, 277, 278, 279, 280, 281, 282});
+    expect(Faction(), {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12});
+}
+
 TEST_F(ContentTest, EveryFormulaCompiles) {
     testing::internal::CaptureStderr();
     for (const auto* rules : _database.All<CombatRules>()) CombatRulesAdapter(*rules, 10, false);

@@ -1,3 +1,4 @@
+#!/usr/bin/python3
 """Measures sounds as players will hear them: `check.py FILE.ogg ...` (without files: all).
 
 Prints a line for each and exits with 1 if one is too loud at its peak, off centre, or clicks where it starts, ends or

@@ -1,3 +1,4 @@
+#!/usr/bin/python3
 """Everything that clicks, fires, bursts and hums: `effects.py` makes all clips, `effects.py cannon click` only these.
 
 A clip is a function; above it stand the loudness of its loudest fifth of a second and whether it loops. In a loop

@@ -1,3 +1,4 @@
+#!/usr/bin/python3
 """The game's music: one theme in four dresses. `music.py` makes all pieces, `music.py menu` one of them.
 
 The theme is a ring that drifts: up a fifth, down a step, down a third, and again, each time a step lower, until it
