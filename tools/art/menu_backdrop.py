@@ -1,7 +1,7 @@
 #!/usr/bin/python3
 """Draws the main menu's backdrop: calm space, a nebula, and a living world at the lower right.
 
-    menu_backdrop.py out.png
+    menu_backdrop.py out.jpg
 
 Every screen from 4:3 to 20:9 is cut from the middle of the picture. Needs python3-numpy, python3-scipy, python3-pil.
 """
@@ -82,4 +82,5 @@ sky += cloud
 sky += stars(random, HEIGHT, WIDTH, dust)
 sky = planet(sky)
 sky /= 1 + sky * .22
-Image.fromarray((np.clip(sky, 0, 1) ** .88 * 255).astype(np.uint8)).save(sys.argv[1], optimize=True)
+Image.fromarray((np.clip(sky, 0, 1) ** .88 * 255).astype(np.uint8)).save(
+    sys.argv[1], quality=92, subsampling=0, optimize=True)
