@@ -25,4 +25,8 @@ std::string UserName() {
     return "Captain";
 }
 
+void ShowMessageBox(const std::string& title, const std::string& message) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), message.c_str(), nullptr);
+}
+
 } // namespace Engine

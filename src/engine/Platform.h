@@ -14,4 +14,7 @@ std::string DeviceDescription();
 // What the device calls the player: the name of the signed-in user.
 std::string UserName();
 
+// For what the player must know when there is no window of the game's own. Without a screen it stays in the log.
+void ShowMessageBox(const std::string& title, const std::string& message);
+
 } // namespace Engine

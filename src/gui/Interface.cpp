@@ -1,10 +1,12 @@
 #include "gui/Interface.h"
 
+#include "common/Trace.h"
 #include "database/Database.h"
 #include "engine/Canvas.h"
 #include "engine/controls/Button.h"
 #include "engine/Input.h"
 #include "engine/Time.h"
+#include "gui/Device.h"
 #include "gui/GuiManager.h"
 #include "gui/Screen.h"
 #include "gui/Veil.h"
@@ -60,11 +62,12 @@ void Interface::Explain(Engine::Vocabulary& vocabulary) {
     vocabulary.Picture = [this](std::string_view name) {
         // Icons go by their bare name, everything else by its path.
         const std::string path(name);
-        auto picture = path.find('/') == std::string::npos
-                           ? _resources.GetSprite({path, Common::SpriteId::Type::GuiIcon})
-                           : _resources.GetSprite(path);
-        if (!picture) throw std::invalid_argument("is no picture");
-        return picture;
+        const auto picture = path.find('/') == std::string::npos
+                                 ? _resources.GetSprite({path, Common::SpriteId::Type::GuiIcon})
+                                 : _resources.GetSprite(path);
+        if (picture) return picture;
+        Common::Trace::LogError("There is no picture " + path);
+        return Engine::Sprite(Engine::Texture::Placeholder());
     };
     vocabulary.Play = [this](std::string_view sound) { _sounds.Play(Common::AudioClipId(sound)); };
     vocabulary.Elements["veil"] = [] { return std::make_unique<Veil>(); };
@@ -74,6 +77,10 @@ void Interface::Explain(Engine::Vocabulary& vocabulary) {
 }
 
 bool Interface::Wire(Engine::Control& control, std::string_view attribute, std::string_view value) {
+    if (attribute == "devices") {
+        if (!IsForDevice(value)) control.Exclude();
+        return true;
+    }
     auto* button = dynamic_cast<Engine::Button*>(&control);
     if (!button) return false;
     if (attribute == "close")

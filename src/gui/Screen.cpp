@@ -29,18 +29,13 @@ constexpr std::array<std::pair<std::string_view, EscapeKeyAction>, 3> EscapeActi
     {"block", EscapeKeyAction::Block},
     {"close", EscapeKeyAction::Close},
 }};
-constexpr std::array<std::pair<std::string_view, Common::Vector2>, 5> Sides = {{
-    {"nowhere", {0, 0}},
-    {"left", {-1, 0}},
-    {"right", {1, 0}},
-    {"top", {0, 1}},
-    {"bottom", {0, -1}},
-}};
 
 } // namespace
 
 Screen::Screen(Engine::Context& context) : _opened(context), _closed(context) {
     SetActive(false);
+    _transition.OnFinished = [this] { Finished(); };
+    _transition.OnTimeOut = [this] { Close(WindowExitCode::Cancel); };
 }
 
 bool Screen::Apply(std::string_view attribute, std::string_view value, const Engine::Vocabulary& vocabulary) {
@@ -50,14 +45,17 @@ bool Screen::Apply(std::string_view attribute, std::string_view value, const Eng
         _class = Choose(Classes, value);
     else if (attribute == "escape")
         _escapeAction = Choose(EscapeActions, value);
-    else if (attribute == "from")
-        _transition.SetSide(Choose(Sides, value));
-    else if (attribute == "late")
-        _reportsLate = Engine::ToBool(value);
-    else if (attribute == "shown")
+    else if (attribute == "reports-late") {
+        _reportsOpeningLate = value.find("open") != value.npos;
+        _reportsClosingLate = value.find("close") != value.npos;
+    } else if (attribute == "shown")
         _shownFromTheBeginning = Engine::ToBool(value);
+    else if (attribute == "open-sound")
+        _openSound = value;
+    else if (attribute == "close-sound")
+        _closeSound = value;
     else
-        return Form::Apply(attribute, value, vocabulary);
+        return _transition.Apply(attribute, value) || Form::Apply(attribute, value, vocabulary);
     return true;
 }
 
@@ -68,57 +66,38 @@ void Screen::SetEnabled(bool enabled) {
 
 void Screen::Open(const WindowArgs& args) {
     _exitCode = WindowExitCode::Cancel;
-    if (!_isOpen) {
-        _isOpen = true;
-        _isMoving = true;
-        _transition.Show(true);
-        SetPointers(true);
+    if (_transition.Show(true)) {
         MoveToFront();
-        SetActive(true);
-        if (!_reportsLate) ReportOpened();
-        if (!IsShown() || _shownFromTheBeginning) Finish(); // nobody sees it move, or it was always there
+        if (_shownFromTheBeginning) _transition.Finish(); // it was always there
+        if (!_reportsOpeningLate) ReportOpened();
     }
+    _transition.RestartTime();
     Opened(args);
 }
 
 void Screen::Close(WindowExitCode code) {
     _exitCode = code;
-    if (!_isOpen) return;
-    _isOpen = false;
-    _isMoving = true;
-    _transition.Show(false);
-    SetPointers(false);
-    if (!_reportsLate) ReportClosed();
-    if (!IsShown()) Finish();
+    if (_transition.Show(false) && !_reportsClosingLate) ReportClosed();
 }
 
 void Screen::ReportOpened() {
-    if (!_id.empty()) _opened.Fire(_id);
+    if (_id.empty()) return;
+    if (!IsPanel()) Play(_openSound);
+    _opened.Fire(_id);
 }
 
+// The sound comes last, since the scene may end with the window and silence everything before.
 void Screen::ReportClosed() {
-    if (!_id.empty()) _closed.Fire(_id, _exitCode);
+    if (_id.empty()) return;
+    _closed.Fire(_id, _exitCode);
+    if (!IsPanel()) Play(_closeSound);
 }
 
-void Screen::Tick(float elapsedTime) {
-    if (!_isMoving) return;
-    _transition.Tick(elapsedTime);
-    if (!_transition.IsRunning()) Finish();
-}
-
-// Also when something above it was hidden on the way, so that nothing half open keeps catching fingers.
-void Screen::Disabled() {
-    if (_isMoving) Finish();
-}
-
-void Screen::Finish() {
-    _isMoving = false;
-    _transition.Finish();
-    if (_isOpen) {
-        if (_reportsLate) ReportOpened();
+void Screen::Finished() {
+    if (IsVisible()) {
+        if (_reportsOpeningLate) ReportOpened();
     } else {
-        SetActive(false);
-        if (_reportsLate) ReportClosed();
+        if (_reportsClosingLate) ReportClosed();
         Closed();
     }
 }

@@ -24,9 +24,10 @@ namespace Gui {
 //     };
 //
 // The root element of the layout says the rest: `id`, `class`, `escape` ("close", "block"), `from` (the side from which
-// the window comes, or "nowhere"), `late="yes"` (it reports its opening and closing when the motion is over),
-// `shown="yes"` (it is open from the beginning). Without an `id` it is no window but stands there with its scene. A
-// control with `close="ok"` closes the window, one with `open="Id"` opens another.
+// the window comes, or "nowhere"), `close-after` so many seconds, `open-sound`, `close-sound`, `reports-late` ("open",
+// "close" or both: when the motion is over), `shown="yes"` (it is open from the beginning). Without an `id` it is no
+// window but stands there with its scene. A control with `close="ok"` closes the window, one with `open="Id"` opens
+// another.
 class Screen : public Engine::Form, public Window {
 public:
     explicit Screen(Engine::Context& context);
@@ -36,7 +37,7 @@ public:
     EscapeKeyAction EscapeAction() const override { return _escapeAction; }
     void Open(const WindowArgs& args) final;
     void Close(WindowExitCode code) final;
-    bool IsVisible() const override { return _isOpen; }
+    bool IsVisible() const override { return _transition.IsVisible(); }
     bool IsEnabled() const override { return _isEnabled; }
     void SetEnabled(bool enabled) override;
 
@@ -52,13 +53,14 @@ protected:
     virtual void Opened(const WindowArgs&) {} // also when it was open already
     virtual void Closed() {}                  // and gone from the screen
 
-    void Tick(float elapsedTime) override;
-    void Disabled() override;
+    void Tick(float elapsedTime) override { _transition.Tick(elapsedTime); }
+    void Disabled() override { _transition.Finish(); } // something above it was hidden on the way
 
 private:
     void ReportOpened();
     void ReportClosed();
-    void Finish();
+    bool IsPanel() const { return _class == WindowClass::HudElement; } // comes and goes too often to be heard
+    void Finished();
 
     WindowOpenedSignal& _opened;
     WindowClosedSignal& _closed;
@@ -66,12 +68,13 @@ private:
     std::string _id;
     WindowClass _class = WindowClass::Singleton;
     EscapeKeyAction _escapeAction = EscapeKeyAction::None;
-    bool _reportsLate = false;
+    bool _reportsOpeningLate = false;
+    bool _reportsClosingLate = false;
     bool _shownFromTheBeginning = false;
 
-    bool _isOpen = false;
+    std::string _openSound = "open";
+    std::string _closeSound = "close";
     bool _isEnabled = true;
-    bool _isMoving = false;
     Engine::Transition _transition{*this};
     WindowExitCode _exitCode = WindowExitCode::Cancel;
 };

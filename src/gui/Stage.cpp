@@ -1,6 +1,7 @@
 #include "gui/Stage.h"
 
 #include "common/Trace.h"
+#include "engine/controls/Guard.h"
 #include "engine/controls/Layout.h"
 #include "engine/Files.h"
 #include "gui/GuiManager.h"
@@ -49,11 +50,16 @@ void Stage::Initialize() {
 }
 
 void Stage::Build(const Recipe& recipe) {
-    const auto path = _assets.Find("Layouts/" + recipe.Layout).value_or(_assets.Folder() / "Layouts" / recipe.Layout);
+    const auto& vocabulary = _interface.Vocabulary();
+    const auto layout = Engine::Layout::Load(_assets.Folder() / "Layouts" / (recipe.Layout + ".xml"));
     auto screen = recipe.Make();
     auto* window = screen.get();
     _layer->Adopt(std::move(screen));
-    Engine::Layout::Load(path).Build(*window, _interface.Vocabulary());
+    layout.Build(*window, vocabulary);
+    if (layout.IsBroken()) // the player sees why, closes it, and the game goes on
+        for (const auto& [attribute, value] :
+             {std::pair("id", recipe.Layout.c_str()), {"class", "Common"}, {"escape", "close"}, {"shown", "yes"}})
+            window->Apply(attribute, value, vocabulary);
     if (!window->Id().empty()) _windows.push_back(window);
     if (window->IsShownFromTheBeginning()) _toShow.push_back(window);
 }
@@ -61,7 +67,7 @@ void Stage::Build(const Recipe& recipe) {
 // The first frame comes after everybody knows of the scene, so what opens here is heard of.
 void Stage::Tick(float) {
     for (auto* screen : std::exchange(_toShow, {}))
-        if (!screen->IsVisible()) screen->Open(WindowArgs());
+        if (!screen->IsVisible()) Engine::Guard([screen] { screen->Open(WindowArgs()); });
 }
 
 void Stage::Leave() {

@@ -30,7 +30,7 @@ void AddCommonGui(Engine::Context& scene) {
     stage.Add<MessageDialog>("ConfirmationDialog");
     stage.Add<BuyConfirmationDialog>("BuyConfirmationDialog");
     stage.Add<MessageDialog>("MessageBoxWindow");
-    stage.Add<ShowMessageWindow>("ShowMessageWindow");
+    stage.Add<MessageDialog>("ShowMessageWindow");
     stage.Add<DebugLogWindow>("DebugLogWindow");
     stage.Add<LoadingWindow>("LoadingWindow");
     stage.Add<SavingWindow>("SavingWindow");

@@ -1,5 +1,6 @@
 #include "common/Trace.h"
 #include "engine/Files.h"
+#include "engine/Platform.h"
 #include "gui/GuiManager.h"
 #include "main/Program.h"
 #include "world/game/GameStates.h"
@@ -62,6 +63,7 @@ int main(int count, char** arguments) {
         return 0;
     } catch (const std::exception& error) {
         Common::EngineLog().LogException(error);
+        Engine::ShowMessageBox("Meridian Drift", error.what());
         return 1;
     }
 }

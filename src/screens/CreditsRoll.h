@@ -4,17 +4,18 @@
 
 namespace Screens {
 
-// Lets its only child, a text, wander up through it again and again.
+// Lets its only child, a column of texts, wander up through it again and again. They fade at its edges.
 class CreditsRoll : public Engine::Control {
 public:
     using Control::Control;
 
 protected:
-    bool Clips() const override { return true; }
     void Tick(float elapsedTime) override;
 
 private:
     static constexpr float RoundTime = 120; // seconds
+    static constexpr float FadeWay = 30;
+    static constexpr float Opacity = 0.7f;
 
     static inline float _elapsed = 0; // goes on where it was when the menu comes back
 };

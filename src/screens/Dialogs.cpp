@@ -4,11 +4,6 @@
 #include "gui/Interface.h"
 
 namespace Screens {
-namespace {
-
-constexpr float MessageTime = 5; // seconds
-
-} // namespace
 
 void MessageDialog::Opened(const Gui::WindowArgs& args) {
     _text.Set(_localization.GetString(args.Get<std::string>(0)));
@@ -23,18 +18,6 @@ void BuyConfirmationDialog::Opened(const Gui::WindowArgs& args) {
     const auto& price = args.Get<Common::Price>(1);
     _price.Set(price.ToString());
     _price.SetTint(_theme.GetCurrencyColor(price.Currency));
-}
-
-void ShowMessageWindow::Opened(const Gui::WindowArgs& args) {
-    MessageDialog::Opened(args);
-    _timeLeft = MessageTime;
-}
-
-void ShowMessageWindow::Tick(float elapsedTime) {
-    MessageDialog::Tick(elapsedTime);
-    if (_timeLeft < 0) return;
-    _timeLeft -= elapsedTime;
-    if (_timeLeft < 0) Close(Gui::WindowExitCode::Cancel);
 }
 
 void DebugLogWindow::Opened(const Gui::WindowArgs& args) {

@@ -38,19 +38,6 @@ private:
     Text _price{*this, "Price"};
 };
 
-// Goes by itself after a while.
-class ShowMessageWindow : public MessageDialog {
-public:
-    using MessageDialog::MessageDialog;
-
-protected:
-    void Opened(const Gui::WindowArgs& args) override;
-    void Tick(float elapsedTime) override;
-
-private:
-    float _timeLeft = 0;
-};
-
 // Collects messages for people who make mods.
 class DebugLogWindow : public Gui::Screen {
 public:

@@ -66,6 +66,7 @@ Engine::Sprite ResourceLocator::GetSprite(const Common::SpriteId& id) {
         }
     } catch (const std::exception& error) {
         Common::EngineLog().LogError("The picture " + id.Id + " can't be read: " + error.what());
+        place->second = Engine::Sprite(Engine::Texture::Placeholder());
     }
     return place->second;
 }
@@ -78,9 +79,11 @@ std::shared_ptr<Engine::SoundClip> ResourceLocator::GetAudioClip(const Common::A
         return clip;
     }
     const auto [place, isNew] = _contentSounds.try_emplace(id.Id);
-    if (isNew)
-        if (auto file = _content.GetAudioClip(id.Id))
-            place->second = std::make_shared<Engine::SoundClip>(id.Id, std::move(*file));
+    if (!isNew) return place->second;
+    if (auto file = _content.GetAudioClip(id.Id))
+        place->second = std::make_shared<Engine::SoundClip>(id.Id, std::move(*file));
+    else
+        Common::EngineLog().LogError("There is no sound " + id.Id);
     return place->second;
 }
 

@@ -1,3 +1,4 @@
+#include "engine/controls/Drawer.h"
 #include "engine/controls/DropDown.h"
 #include "engine/controls/Link.h"
 #include "engine/controls/ListScrollRect.h"
@@ -321,7 +322,7 @@ TEST_F(ControlsTest, ALinkSpansItsPoints) {
 }
 
 TEST_F(ControlsTest, APanelComesSlowerThanItGoes) {
-    Control panel;
+    auto& panel = Tree.Add<Control>();
     Transition way(panel);
     way.Show(true);
     EXPECT_EQ(panel.Opacity(), 0);
@@ -334,6 +335,47 @@ TEST_F(ControlsTest, APanelComesSlowerThanItGoes) {
     way.Tick(0.13f);
     EXPECT_FALSE(way.IsRunning());
     EXPECT_EQ(panel.Opacity(), 0);
+}
+
+TEST_F(ControlsTest, ADrawerComesWhenItIsCalledAndLeavesByItself) {
+    struct Map : Form {
+        Drawer Cargo{*this, "cargo"};
+    };
+    auto& map = Open<Map>(R"(<window><stack name="side"><drawer name="cargo" close-after="1"/></stack></window>)");
+    std::string heard;
+    map.Cargo.OnOpened = [&] { heard += "open "; };
+    map.Cargo.OnClosing = [&] { heard += "closing "; };
+    map.Cargo.OnClosed = [&] { heard += "closed "; };
+    map.Cargo.Open();
+    Frame(0.3f);
+    EXPECT_EQ(heard, "open ");
+    Frame(0.8f);
+    EXPECT_EQ(heard, "open closing ");
+    EXPECT_FALSE(map.Cargo.TakesPointers());
+    map.Cargo.Open(); // comes back on its way out, and stays its time anew
+    Frame(0.9f);
+    EXPECT_TRUE(map.Cargo.IsOpen());
+    EXPECT_TRUE(map.Cargo.TakesPointers());
+
+    // Whoever hides what it stands in doesn't leave it half closed.
+    heard.clear();
+    map.Cargo.Close();
+    (*this)["side"].SetActive(false);
+    EXPECT_EQ(heard, "closing closed ");
+    (*this)["side"].SetActive(true);
+    EXPECT_FALSE(map.Cargo.IsShown());
+}
+
+TEST_F(ControlsTest, WhatBlinksNeverGoesOut) {
+    Open(R"(<window><blinker name="alarm" speed="0.5"/></window>)");
+    float least = 1, most = 0;
+    for (int i = 0; i < 100; ++i) {
+        Frame(0.02f);
+        least = std::min(least, (*this)["alarm"].Opacity());
+        most = std::max(most, (*this)["alarm"].Opacity());
+    }
+    EXPECT_NEAR(least, 0.5f, 0.01f);
+    EXPECT_NEAR(most, 1, 0.01f);
 }
 
 } // namespace

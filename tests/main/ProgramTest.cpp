@@ -1,5 +1,6 @@
 #include "main/Program.h"
 #include "engine/controls/ControlTree.h"
+#include "engine/controls/Layout.h"
 #include "engine/controls/Text.h"
 #include "engine/Files.h"
 #include "engine/Image.h"
@@ -8,6 +9,7 @@
 #include "gui/Interface.h"
 #include "services/GameSettings.h"
 #include "services/Localization.h"
+#include "services/SceneManager.h"
 #include "world/game/GameStates.h"
 
 #include <gtest/gtest.h>
@@ -97,6 +99,46 @@ TEST_F(ProgramTest, StartsWithTheMainMenuAndOpensTheSettings) {
     PressEscape();
     EXPECT_EQ(State(), Game::StateType::MainMenu);
     EXPECT_NE(Find(controls, "Exit"), nullptr);
+}
+
+// The log takes every complaint of a layout for a failure: unknown names, attributes, texts and pictures.
+TEST_F(ProgramTest, EveryLayoutIsAWindowWithoutFault) {
+    auto& context = _program.Context();
+    using enum Services::GameScene;
+    const Services::GameScene scenes[] = {Loader, CommonGui, MainMenu, Settings};
+    context.Get<Services::SceneManager>().Load(scenes);
+    Frames(2);
+    for (const auto& file : context.Get<Engine::Assets>().List("Layouts")) {
+        const auto layout = Engine::Layout::Load(file);
+        const std::string id(layout.Root().Attribute("id"));
+        if (id.empty()) continue; // stands there with its scene
+        EXPECT_EQ(id, file.stem());
+        EXPECT_NE(context.Get<Gui::GuiManager>().FindWindow(id), nullptr) << "No scene has " << id;
+    }
+}
+
+TEST_F(ProgramTest, WhatIsMissingHasAStandIn) {
+    Common::Trace::SetLogger(nullptr);
+    testing::internal::CaptureStderr();
+    auto& interface = _program.Context().Get<Gui::Interface>();
+    EXPECT_EQ(interface.Vocabulary().Picture("nobody_drew_it").Texture, Engine::Texture::Placeholder());
+    EXPECT_EQ(Engine::Texture::Load("no.png"), Engine::Texture::Placeholder());
+    for (int i = 0; i < 2; ++i) interface.Vocabulary().Play("nobody_heard_it"); // is missed once
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "error: There is no picture nobody_drew_it\n"
+                                                      "error: No picture no.png: Couldn't open no.png\n"
+                                                      "error: There is no sound nobody_heard_it\n");
+    Common::Trace::SetLogger(&_log);
+}
+
+TEST_F(ProgramTest, AMessageGoesByItself) {
+    _program.Context().Get<Gui::GuiManager>().ShowMessage("Mind the asteroid");
+    auto& controls = _program.Context().Get<Gui::Interface>().Controls();
+    Frames(2);
+    auto* message = Find(controls, "Mind the asteroid");
+    ASSERT_NE(message, nullptr);
+    EXPECT_FALSE(controls.IsOver(message->ScreenArea().Center())) << "it is in nobody's way";
+    for (int i = 0; i < 20; ++i) _program.Step(0.3f);
+    EXPECT_EQ(Find(controls, "Mind the asteroid"), nullptr);
 }
 
 TEST_F(ProgramTest, ShowsAPictureWithoutAScreen) {

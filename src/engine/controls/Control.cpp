@@ -130,9 +130,14 @@ void Control::Remove() {
 }
 
 void Control::SetActive(bool active) {
-    if (!Changes(_active, active)) return;
+    if (!Changes(_active, active && !_excluded)) return;
     if (_parent) _parent->NeedLayout();
     UpdateShown();
+}
+
+void Control::Exclude() {
+    SetActive(false);
+    _excluded = true;
 }
 
 void Control::UpdateShown() {
@@ -376,6 +381,11 @@ Control* Control::HitBy(Vector2 point, const Placement& placement) {
     for (auto child = _children.rbegin(); child != _children.rend(); ++child)
         if (auto* hit = (*child)->HitBy(point, (*child)->PlacementIn(placement))) return hit;
     return Hits(local) ? this : nullptr;
+}
+
+void Control::Play(const std::string& sound) {
+    auto* tree = Tree();
+    if (tree && !sound.empty()) tree->Vocabulary().Play(sound);
 }
 
 void Control::Translate(const Vocabulary& vocabulary) {

@@ -96,6 +96,7 @@ public:
 
     bool IsActive() const { return _active; }
     void SetActive(bool active);
+    void Exclude();                         // hides it for good: this device has no use for it
     bool IsShown() const { return _shown; } // itself and everything above it is active
 
     // These three act on all that is below, too.
@@ -187,6 +188,8 @@ protected:
     virtual void PointerExit() {}
     virtual void FocusChanged(bool) {} // typed text comes here
 
+    void Play(const std::string& sound); // none when it is empty
+
     // For setters: takes a value over and says whether it is a new one.
     template <class T> static bool Changes(T& member, std::type_identity_t<T> value) {
         if (member == value) return false;
@@ -219,6 +222,7 @@ private:
     std::vector<std::unique_ptr<Control>> _owned; // those of them that nobody else keeps
 
     bool _active = true;
+    bool _excluded = false;
     bool _shown = false;
     bool _created = false;
     bool _interactable = true;

@@ -42,6 +42,7 @@ void ControlTree::Resize(Vector2 size) {
 }
 
 void ControlTree::Tick(float elapsedTime) {
+    _time += elapsedTime;
     // An open drop-down or a text that is being written ends before any window closes.
     if (_focus && _input.WasPressed(Input::Escape)) {
         _input.Use(Input::Escape);

@@ -32,6 +32,8 @@ public:
     void SetFocus(Control* control);
     Control* Focus() const { return _focus; }
 
+    double Time() const { return _time; } // since it was made, in unscaled seconds
+
     // A language was chosen.
     void TranslateAll() { Translate(_vocabulary); }
 
@@ -59,6 +61,7 @@ private:
     Engine::Vocabulary _vocabulary;
     std::map<int, Touch> _touches;
     Control* _focus = nullptr;
+    double _time = 0;
     std::vector<std::unique_ptr<Control>> _removed;
 };
 

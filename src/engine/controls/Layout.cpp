@@ -1,7 +1,9 @@
 #include "engine/controls/Layout.h"
 
 #include "common/Trace.h"
+#include "engine/controls/Blinker.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/Drawer.h"
 #include "engine/controls/DropDown.h"
 #include "engine/controls/Groups.h"
 #include "engine/controls/Indicators.h"
@@ -59,6 +61,8 @@ constexpr Kind Kinds[] = {
     KindOf<EqualRow>("equalrow"),
     KindOf<EqualColumn>("equalcolumn"),
     KindOf<Panel>("panel"),
+    KindOf<Drawer>("drawer"),
+    KindOf<Blinker>("blinker"),
     KindOf<Picture>("picture"),
     KindOf<Text>("text"),
     KindOf<Button>("button"),
@@ -326,7 +330,8 @@ Layout::Layout(const pugi::xml_document& document, const char* problem, bool rea
     Common::Trace::LogError(_file + ": " + problem);
     _problems.push_back(problem);
     Element text{"text", {{"text", _file + ": " + problem}, {"align", "center"}}, {}};
-    _root = std::make_shared<const Element>(Element{"window", {}, {{"panel", {{"pad", "24"}}, {text}}}});
+    _root = std::make_shared<const Element>(
+        Element{"window", {}, {{"panel", {{"pad", "24"}, {"anchor", "center"}}, {text}}}});
 }
 
 std::vector<std::string> Layout::Build(Form& form, const Vocabulary& vocabulary) const {

@@ -37,6 +37,7 @@ struct Element {
 //     stack, panel, form                       children in one place, by their anchors; a form has a class of its own
 //     row, column, grid, table                 groups; scatter, equalrow and equalcolumn are the rarer ones
 //     scroll, list, longlist                   a list's rows are made of its <template>
+//     drawer, blinker                          come and go; draw attention
 //     choice, pages                            of the toggles below it, and of its children, one is on
 //     text, picture, bar, indicators           show something
 //     button, toggle, slider, field, dropdown  change something
@@ -49,6 +50,7 @@ public:
 
     const std::string& File() const { return _file; }
     const Element& Root() const { return *_root; }
+    bool IsBroken() const { return !_problems.empty(); } // a stand-in says why
 
     // Builds the described controls around the members of the form. What doesn't fit is logged, all at once, and has a
     // stand-in; the answer holds the same lines.

@@ -1,6 +1,5 @@
 #include "engine/controls/Pressable.h"
 
-#include "engine/controls/ControlTree.h"
 #include "engine/controls/Glass.h"
 #include "engine/controls/Layout.h"
 #include "engine/controls/Picture.h"
@@ -158,11 +157,6 @@ void Pressable::PointerClick(PointerEvent&) {
     if (!IsInteractable()) return;
     Play(_clickSound);
     Press();
-}
-
-void Pressable::Play(const std::string& sound) {
-    auto* tree = Tree();
-    if (tree && !sound.empty()) tree->Vocabulary().Play(sound);
 }
 
 // An icon on its own stands in the middle, however narrow the button is.

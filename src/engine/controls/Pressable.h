@@ -52,7 +52,6 @@ protected:
 
 private:
     void Prepare();
-    void Play(const std::string& sound);
     float Target() const;
 
     Text* _caption = nullptr;
