@@ -41,21 +41,22 @@ int SoundPlayer::NewId() {
 }
 
 void SoundPlayer::Play(std::shared_ptr<Engine::SoundClip> clip, int id, bool loop) {
-    if (_volume > 0) Enqueue({std::move(clip), id, loop});
+    if (_volume > 0) Enqueue({.Clip = std::move(clip), .Id = id, .Loop = loop});
 }
 
 void SoundPlayer::Play(const Common::AudioClipId& clip, int id) {
-    Play(_resources.GetAudioClip(clip), id, clip.Loop);
+    if (_volume > 0) Enqueue({.Name = clip, .Id = id, .Loop = clip.Loop});
 }
 
 void SoundPlayer::Stop(int id) {
-    Enqueue({nullptr, id, false});
+    Enqueue({.Id = id});
 }
 
 void SoundPlayer::Enqueue(Request request) {
     const std::scoped_lock lock(_mutex);
-    const auto isSame = [&](const Request& other) { return other.Clip == request.Clip; };
-    if (request.Clip && std::ranges::count_if(_requests, isSame) >= MostWaiting) return;
+    const auto isSame = [&](const Request& other) { return other.Clip == request.Clip && other.Name == request.Name; };
+    const bool isStop = !request.Clip && !request.Name;
+    if (!isStop && std::ranges::count_if(_requests, isSame) >= MostWaiting) return;
     _requests.push_back(std::move(request));
 }
 
@@ -73,7 +74,8 @@ bool SoundPlayer::IsPlaying(int id) const {
 }
 
 void SoundPlayer::Tick(float) {
-    while (const auto request = Dequeue()) {
+    while (auto request = Dequeue()) {
+        if (request->Name) request->Clip = _resources.GetAudioClip(request->Name);
         auto source = request->Id != 0 ? FindSource(request->Id) : std::nullopt;
         if (!request->Clip) {
             if (!source) continue;

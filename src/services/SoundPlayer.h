@@ -38,9 +38,10 @@ public:
 
 private:
     struct Request {
-        std::shared_ptr<Engine::SoundClip> Clip; // none: stop the sound with this id
-        int Id;
-        bool Loop;
+        std::shared_ptr<Engine::SoundClip> Clip;
+        Common::AudioClipId Name; // in place of a clip; neither stops the sound with this id
+        int Id = 0;
+        bool Loop = false;
     };
 
     void Enqueue(Request request);

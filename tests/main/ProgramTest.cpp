@@ -149,4 +149,14 @@ TEST_F(ProgramTest, ShowsAPictureWithoutAScreen) {
     EXPECT_GT(bright, 100);
 }
 
+TEST_F(ProgramTest, StandsStillWhileAPhoneShowsAnotherProgram) {
+    SDL_Event event{};
+    for (const auto& [type, scale] : {std::pair(SDL_APP_WILLENTERBACKGROUND, 0), {SDL_APP_DIDENTERFOREGROUND, 1}}) {
+        event.type = type;
+        SDL_PushEvent(&event);
+        Frames(1);
+        EXPECT_EQ(_program.Frames().Time().Scale(), scale);
+    }
+}
+
 } // namespace

@@ -22,9 +22,9 @@ struct TestGame : GameData {
     Common::Bytes Content{1, 2, 3};
 };
 
-struct CloudContext : ServicesContext {
-    CloudContext() {
-        Refer<FolderSavedGames, SavedGamesService>(Service);
+template <class Service> struct CloudContext : ServicesContext {
+    explicit CloudContext(Service& service) {
+        Refer<Service, SavedGamesService>(service);
         Refer(Storage);
         Add<CloudStorageStatusChangedSignal>();
         Add<CloudSavedGamesReceivedSignal>();
@@ -33,13 +33,14 @@ struct CloudContext : ServicesContext {
         Add<CloudOperationFailedSignal>();
         Add<CloudStorage>();
     }
-    FolderSavedGames Service{Folder.Path / "Cloud"};
     DesktopSaveFolder Files{Folder.Path};
     SaveStorage Storage{Files};
 };
 
 TEST(CloudStorage, KeepsNamedCopies) {
-    CloudContext context;
+    const TemporaryFolder folder;
+    FolderSavedGames service(folder.Path / "Cloud");
+    CloudContext<FolderSavedGames> context(service);
     auto& cloud = context.Get<CloudStorage>();
     TestGame game;
     cloud.Save("too early", game);
@@ -67,6 +68,51 @@ TEST(CloudStorage, KeepsNamedCopies) {
     EXPECT_FALSE(failure.empty());
     cloud.Delete(cloud.Games()[0]);
     EXPECT_TRUE(cloud.Games().empty());
+}
+
+// A service that answers when the test says so.
+struct SlowService : SavedGamesService {
+    void List(Receiver<std::vector<SavedGame>> receiver) override {
+        Answer = [=](const std::string& error) { receiver(error, {{.File = "1", .Name = "first"}}); };
+    }
+    void Write(const SavedGame&, std::int64_t, const Common::Bytes&, Done done) override { Answer = done; }
+    void Read(const SavedGame&, Receiver<Common::Bytes> receiver) override {
+        Answer = [=](const std::string& error) { receiver(error, {}); };
+    }
+    void Delete(const SavedGame&, Done done) override { Answer = done; }
+    void Finish(const std::string& error = "") { std::exchange(Answer, nullptr)(error); }
+
+    Done Answer;
+};
+
+TEST(CloudStorage, DoesOneThingAtATimeAndExplainsFailures) {
+    SlowService service;
+    CloudContext<SlowService> context(service);
+    auto& cloud = context.Get<CloudStorage>();
+    context.Get<Localization>().Initialize("English", nullptr, false);
+    std::string failure;
+    const auto listener =
+        context.Get<CloudOperationFailedSignal>().Subscribe([&](std::string text) { failure = text; });
+    TestGame game;
+
+    cloud.Synchronize();
+    EXPECT_EQ(cloud.Status(), CloudStorageStatus::Synchronizing);
+    cloud.Save("too early", game);
+    service.Finish();
+    ASSERT_EQ(cloud.Games().size(), 1u);
+
+    cloud.Save("new", game);
+    EXPECT_EQ(cloud.Status(), CloudStorageStatus::Saving);
+    cloud.Delete(cloud.Games()[0]);
+    service.Finish("no network");
+    EXPECT_EQ(failure, "Something went wrong on the other side (no network)");
+    EXPECT_EQ(cloud.Status(), CloudStorageStatus::Idle);
+
+    cloud.Synchronize();
+    EXPECT_TRUE(cloud.Games().empty());
+    service.Finish("no network");
+    EXPECT_EQ(cloud.Status(), CloudStorageStatus::NotReady);
+    EXPECT_EQ(cloud.LastErrorMessage(), failure);
 }
 
 TEST(CloudStorage, ReadsTheFirstCopiesEvenWhenTheyEndEarly) {
