@@ -1,7 +1,7 @@
 #include "common/Mutation.h"
 #include "database/FormulaText.h"
 #include "database/records/All.h"
-#include "database/TextDatabase.h"
+#include "TextDatabase.h"
 
 #include <gtest/gtest.h>
 

@@ -2,10 +2,10 @@
 #include "common/Scrambler.h"
 #include "database/ArchiveSource.h"
 #include "database/records/All.h"
-#include "database/TextDatabase.h"
 #include "engine/Files.h"
 #include "RecordingLog.h"
 #include "TemporaryFolder.h"
+#include "TextDatabase.h"
 
 #include <gtest/gtest.h>
 

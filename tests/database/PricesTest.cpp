@@ -1,7 +1,7 @@
 #include "database/Prices.h"
 #include "database/RecordLists.h"
 #include "database/records/All.h"
-#include "database/TextDatabase.h"
+#include "TextDatabase.h"
 
 #include <gtest/gtest.h>
 

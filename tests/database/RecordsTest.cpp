@@ -1,6 +1,6 @@
 #include "database/records/All.h"
-#include "database/TextDatabase.h"
 #include "RecordingLog.h"
+#include "TextDatabase.h"
 
 #include <gtest/gtest.h>
 

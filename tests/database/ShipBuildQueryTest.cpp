@@ -1,6 +1,6 @@
 #include "database/ShipBuildQuery.h"
 #include "database/records/All.h"
-#include "database/TextDatabase.h"
+#include "TextDatabase.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "database/records/All.h"
-#include "database/TextDatabase.h"
 #include "engine/Files.h"
 #include "RecordingLog.h"
 #include "TemporaryFolder.h"
+#include "TextDatabase.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
+#include "BuiltInContent.h"
 #include "common/Mutation.h"
-#include "constructor/BuiltInContent.h"
 #include "RecordingLog.h"
 #include "session/legacy/OldShip.h"
 #include "session/ShipData.h"
@@ -49,6 +49,13 @@ TEST(ShipRecords, ShipsComeBackAsTheyWere) {
     for (const auto* build : Content().All<GameDatabase::ShipBuild>()) {
         const auto builtIn = ShipInfo::From(Constructor::Ship(*build, Content()));
         EXPECT_EQ(ShipInfo::From(*builtIn.ToShip(Content())), builtIn) << build->Id.ToString();
+    }
+}
+
+TEST(ShipRecords, ComponentsStayOnCellsThatWereAddedBeforeTheHull) {
+    for (const auto* component : Content().All<GameDatabase::Component>()) {
+        const Model::ShipComponentInfo info{.Id = component->Id.Value, .X = -1};
+        EXPECT_EQ(info.ToIntegratedComponent(Content())->X, -1) << component->Id.ToString();
     }
 }
 

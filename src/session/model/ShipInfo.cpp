@@ -23,8 +23,9 @@ Constructor::SharedComponents Install(const std::vector<ShipComponentInfo>& stor
 }
 
 // Some earlier versions kept places in a byte: behind the middle of a large hull they were taken for negative ones.
+// Real ones reach no further than the cells that were added before the hull's first.
 int RestorePlace(int place, int componentSize) {
-    return place > -componentSize ? place : place + 256;
+    return place >= -componentSize ? place : place + 256;
 }
 
 } // namespace
