@@ -15,7 +15,7 @@ template <class T> void WritePlain(ByteWriter& writer, const T& value) {
     if constexpr (std::is_arithmetic_v<T>) {
         writer.Write({reinterpret_cast<const std::uint8_t*>(&value), sizeof value});
     } else if constexpr (HasFields<T>) {
-        std::apply([&](auto... members) { (WritePlain(writer, value.*members), ...); }, T::Fields);
+        T::Fields::ForEach(value, [&](const auto& field) { WritePlain(writer, field); });
     } else if constexpr (std::is_same_v<T, std::string>) {
         writer.WriteString(value);
     } else if constexpr (std::is_same_v<T, ObservableBitset>) {

@@ -1,5 +1,6 @@
 #include "constructor/ComponentInfo.h"
 
+#include "database/Database.h"
 #include "database/Prices.h"
 #include "database/RecordLists.h"
 #include "database/records/Factions.h"
@@ -103,7 +104,7 @@ ComponentInfo::ComponentInfo(const Component* component, const ComponentMod* mod
                              GameDatabase::ModificationQuality quality, int level)
     : _data(component),
       _modification(modification),
-      _quality(HasModification() ? quality : N3),
+      _quality(HasModification() ? std::clamp(quality, N3, P3) : N3),
       _level(std::clamp(level, 0, MaxUpgradeLevel)) {}
 
 const Component& ComponentInfo::Data() const {

@@ -3,10 +3,14 @@
 #include "common/ItemQuality.h"
 #include "common/Price.h"
 #include "common/Random.h"
-#include "database/Database.h"
 #include "database/records/Components.h"
 
 #include <functional>
+#include <span>
+
+namespace GameDatabase {
+class Database;
+}
 
 namespace Services {
 class Localization;
@@ -36,7 +40,8 @@ public:
 
     ComponentInfo() = default; // no component
     explicit ComponentInfo(const GameDatabase::Component& component) : _data(&component) {}
-    // Without a modification there is no quality either.
+    // Without a modification there is no quality either. A quality or level that does not exist, as a damaged game may
+    // hold it, becomes the nearest one.
     ComponentInfo(const GameDatabase::Component* component, const GameDatabase::ComponentMod* modification,
                   GameDatabase::ModificationQuality quality, int level = 0);
 

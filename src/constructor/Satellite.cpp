@@ -1,6 +1,7 @@
 #include "constructor/Satellite.h"
 
 #include "common/Trace.h"
+#include "database/Database.h"
 
 namespace Constructor {
 

@@ -2,6 +2,7 @@
 
 #include "common/Trace.h"
 #include "constructor/ShipBuilder.h"
+#include "database/Database.h"
 
 #include <stdexcept>
 

@@ -2,6 +2,7 @@
 
 #include "common/Trace.h"
 #include "constructor/Distance.h"
+#include "database/Database.h"
 #include "services/Localization.h"
 
 #include <cmath>

@@ -3,6 +3,7 @@
 #include "common/Trace.h"
 #include "session/legacy/FirstModel.h"
 #include "session/legacy/KeyedSections.h"
+#include "session/model/Coding.h"
 
 namespace Session {
 namespace {

@@ -28,7 +28,7 @@ TEST(ComponentInfo, PacksIntoNumbersThatSavedGamesCarry) {
     EXPECT_EQ(ComponentInfo::FromInt64(Content(), ComponentInfo().SerializeToInt64()), ComponentInfo());
 }
 
-TEST(ComponentInfo, HasNoQualityWithoutAModificationAndABoundedLevel) {
+TEST(ComponentInfo, HasAQualityAndALevelThatExist) {
     const auto& component = ModifiableComponent();
     const ComponentInfo plain(&component, &GameDatabase::ComponentMod::Empty(), ModificationQuality::P3, 25);
     EXPECT_EQ(plain.ModificationQuality(), ModificationQuality::N3);
@@ -38,8 +38,8 @@ TEST(ComponentInfo, HasNoQualityWithoutAModificationAndABoundedLevel) {
 
     // A damaged save may hold any quality.
     const ComponentInfo damaged(&component, component.PossibleModifications[0], ModificationQuality{200});
-    EXPECT_THROW(damaged.Price(), std::out_of_range);
-    EXPECT_THROW(damaged.ItemQuality(), std::invalid_argument);
+    EXPECT_EQ(damaged.ItemQuality(), Common::ItemQuality::Perfect);
+    EXPECT_GT(damaged.Price().Amount, 0);
 }
 
 TEST(ComponentInfo, FindsTheQualityOfALevel) {

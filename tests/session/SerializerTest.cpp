@@ -2,6 +2,7 @@
 #include "common/Mutation.h"
 #include "RecordingLog.h"
 #include "session/legacy/FirstModel.h"
+#include "session/model/Coding.h"
 #include "TestSession.h"
 
 #include <gmock/gmock.h>
@@ -46,7 +47,7 @@ Common::Bytes SecondVersion(const Model::SaveGameData& model) {
         const auto write = [&](const auto& section) {
             if constexpr (!std::is_same_v<decltype(section), const Model::ShipPresetsData&>) writer.Write(section);
         };
-        std::apply([&](auto... sections) { (write(model.*sections), ...); }, Model::SaveGameData::Fields);
+        Model::SaveGameData::Fields::ForEach(model, write);
     });
 }
 

@@ -82,8 +82,8 @@ struct BulletController {
     bool Continuous() const { return Type == BulletControllerType::Beam; }
 };
 
-struct BulletTrigger_None : Form<BulletEffectType::None> {};
-struct BulletTrigger_PlaySfx : Form<BulletEffectType::PlaySfx> {
+// What is seen and heard.
+struct BulletSfx {
     const GameDatabase::VisualEffect* VisualEffect = Field("VisualEffect");
     AudioClipId AudioClip = Field("AudioClip");
     Common::Color Color = Field("Color");
@@ -91,6 +91,10 @@ struct BulletTrigger_PlaySfx : Form<BulletEffectType::PlaySfx> {
     float Size = Field("Size", 0, 0, 100);
     float Lifetime = Field("Lifetime", 0, 0, 1000);
     bool OncePerCollision = Field("OncePerCollision");
+};
+
+struct BulletTrigger_None : Form<BulletEffectType::None> {};
+struct BulletTrigger_PlaySfx : Form<BulletEffectType::PlaySfx>, BulletSfx {
     bool UseBulletPosition = Field("UseBulletPosition");
     bool SyncLifetimeWithBullet = Field("SyncLifetimeWithBullet");
 };
@@ -114,15 +118,7 @@ struct BulletTrigger_SpawnBullet : Form<BulletEffectType::SpawnBullet> {
     Vector2 GetOffset(int bulletIndex) const { return Vector2{OffsetX(bulletIndex), OffsetY(bulletIndex)}; }
 };
 struct BulletTrigger_Detonate : Form<BulletEffectType::Detonate> {};
-struct BulletTrigger_SpawnStaticSfx : Form<BulletEffectType::SpawnStaticSfx> {
-    const GameDatabase::VisualEffect* VisualEffect = Field("VisualEffect");
-    AudioClipId AudioClip = Field("AudioClip");
-    Common::Color Color = Field("Color");
-    GameDatabase::ColorMode ColorMode = Field("ColorMode");
-    float Size = Field("Size", 0, 0, 100);
-    float Lifetime = Field("Lifetime", 0, 0, 1000);
-    bool OncePerCollision = Field("OncePerCollision");
-};
+struct BulletTrigger_SpawnStaticSfx : Form<BulletEffectType::SpawnStaticSfx>, BulletSfx {};
 struct BulletTrigger_GravityField : Form<BulletEffectType::GravityField> {
     float Size = Field("Size", 0, 0, 100);
     float PowerMultiplier = Field("PowerMultiplier", 0, 0, MaxFloat);

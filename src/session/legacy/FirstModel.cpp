@@ -3,6 +3,7 @@
 #include "common/StarLayout.h"
 #include "common/Trace.h"
 #include "session/GameTime.h"
+#include "session/model/Coding.h"
 
 #include <cmath>
 

@@ -4,6 +4,10 @@
 
 // The model of saved games of version 1. Most of its sections are those of today; the others are here as they were,
 // with all times in ticks.
+namespace Session::Model {
+class Reader;
+}
+
 namespace Session::Legacy {
 
 using Common::ObservableInventory;
@@ -13,14 +17,14 @@ struct BossInfo {
     std::int32_t DefeatCount = 0;
     std::int64_t LastDefeatTime = 0;
 
-    static constexpr auto Fields = std::tuple(&BossInfo::DefeatCount, &BossInfo::LastDefeatTime);
+    using Fields = Model::FieldList<&BossInfo::DefeatCount, &BossInfo::LastDefeatTime>;
 };
 
 struct PurchaseInfo {
     std::int64_t Time = 0;
     std::int32_t Quantity = 0;
 
-    static constexpr auto Fields = std::tuple(&PurchaseInfo::Time, &PurchaseInfo::Quantity);
+    using Fields = Model::FieldList<&PurchaseInfo::Time, &PurchaseInfo::Quantity>;
 };
 
 class FirstModel {

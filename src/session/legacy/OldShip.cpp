@@ -1,5 +1,6 @@
 #include "session/legacy/OldShip.h"
 
+#include "database/Database.h"
 #include "database/LegacyNames.h"
 #include "database/records/Ships.h"
 #include "session/model/ShipInfo.h"

@@ -1,6 +1,8 @@
 #include "session/model/InventoryComponentInfo.h"
 
 #include "common/Trace.h"
+#include "constructor/ComponentInfo.h"
+#include "database/Database.h"
 
 namespace Session::Model {
 

@@ -1,8 +1,17 @@
 #pragma once
 
-#include "constructor/ComponentInfo.h"
+#include "session/model/FieldList.h"
 
-#include <tuple>
+#include <cstdint>
+#include <functional>
+
+namespace Constructor {
+class ComponentInfo;
+}
+
+namespace GameDatabase {
+class Database;
+}
 
 namespace Session::Model {
 
@@ -18,9 +27,8 @@ struct InventoryComponentInfo {
     std::uint8_t UpgradeLevel = 0;
 
     bool operator==(const InventoryComponentInfo&) const = default;
-    static constexpr auto Fields =
-        std::tuple(&InventoryComponentInfo::Id, &InventoryComponentInfo::Quality, &InventoryComponentInfo::Modification,
-                   &InventoryComponentInfo::UpgradeLevel);
+    using Fields = FieldList<&InventoryComponentInfo::Id, &InventoryComponentInfo::Quality,
+                             &InventoryComponentInfo::Modification, &InventoryComponentInfo::UpgradeLevel>;
 };
 
 } // namespace Session::Model

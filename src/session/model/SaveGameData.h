@@ -1,9 +1,13 @@
 #pragma once
 
+#include "common/ObservableBitset.h"
+#include "common/ObservableInventory.h"
+#include "common/ObservableList.h"
+#include "common/ObservableSet.h"
 #include "common/Wrap.h"
 #include "engine/Time.h"
-#include "session/model/Fields.h"
 #include "session/model/InventoryComponentInfo.h"
+#include "session/model/Section.h"
 #include "session/model/ShipInfo.h"
 
 // Everything that a saved game holds. Times are either ticks of 100 ns since the year 1, or game hours: whole hours
@@ -24,28 +28,27 @@ struct GameData : Section {
     Value<std::int64_t> SupplyShipStartTime{Owner}; // in ticks
     Value<std::int32_t> Counter{Owner};
 
-    static constexpr auto Fields =
-        std::tuple(&GameData::GameId, &GameData::Seed, &GameData::StartTime, &GameData::TotalPlayTime,
-                   &GameData::SupplyShipStartTime, &GameData::Counter);
+    using Fields = FieldList<&GameData::GameId, &GameData::Seed, &GameData::StartTime, &GameData::TotalPlayTime,
+                             &GameData::SupplyShipStartTime, &GameData::Counter>;
 };
 
 struct Achievements : Section {
     ObservableSet<std::int32_t> Gained{Owner};
 
-    static constexpr auto Fields = std::tuple(&Achievements::Gained);
+    using Fields = FieldList<&Achievements::Gained>;
 };
 
 struct BossInfo {
     std::int32_t DefeatCount = 0;
     std::int32_t LastDefeatTime = 0; // in game hours
 
-    static constexpr auto Fields = std::tuple(&BossInfo::DefeatCount, &BossInfo::LastDefeatTime);
+    using Fields = FieldList<&BossInfo::DefeatCount, &BossInfo::LastDefeatTime>;
 };
 
 struct BossData : Section {
     ObservableMap<std::int32_t, BossInfo> Bosses{Owner}; // by star
 
-    static constexpr auto Fields = std::tuple(&BossData::Bosses);
+    using Fields = FieldList<&BossData::Bosses>;
 };
 
 // What else waits at a star, by the star's id.
@@ -53,13 +56,13 @@ struct CommonObjectData : Section {
     ObservableMap<std::int32_t, std::int32_t> IntValues{Owner};
     ObservableMap<std::int32_t, std::int64_t> LongValues{Owner};
 
-    static constexpr auto Fields = std::tuple(&CommonObjectData::IntValues, &CommonObjectData::LongValues);
+    using Fields = FieldList<&CommonObjectData::IntValues, &CommonObjectData::LongValues>;
 };
 
 struct EventData : Section {
     ObservableMap<std::int32_t, std::int32_t> CompletedTime{Owner}; // in game hours, by star
 
-    static constexpr auto Fields = std::tuple(&EventData::CompletedTime);
+    using Fields = FieldList<&EventData::CompletedTime>;
 };
 
 struct HangarSlotInfo {
@@ -67,7 +70,7 @@ struct HangarSlotInfo {
     std::int32_t ShipId = 0; // the ship's place in the fleet
 
     bool operator==(const HangarSlotInfo&) const = default;
-    static constexpr auto Fields = std::tuple(&HangarSlotInfo::Index, &HangarSlotInfo::ShipId);
+    using Fields = FieldList<&HangarSlotInfo::Index, &HangarSlotInfo::ShipId>;
 };
 
 struct FleetData : Section {
@@ -75,8 +78,7 @@ struct FleetData : Section {
     ObservableList<ShipInfo> Ships{Owner};
     ObservableList<HangarSlotInfo> HangarSlots{Owner};
 
-    static constexpr auto Fields =
-        std::tuple(&FleetData::ExplorationShipId, &FleetData::Ships, &FleetData::HangarSlots);
+    using Fields = FieldList<&FleetData::ExplorationShipId, &FleetData::Ships, &FleetData::HangarSlots>;
 };
 
 // Every saved game carries these, and nobody needs them any more.
@@ -85,7 +87,7 @@ struct IapData : Section {
     bool SecondFlag = false;
     std::int32_t Count = 0;
 
-    static constexpr auto Fields = std::tuple(&IapData::FirstFlag, &IapData::SecondFlag, &IapData::Count);
+    using Fields = FieldList<&IapData::FirstFlag, &IapData::SecondFlag, &IapData::Count>;
 };
 
 struct PvpData : Section {
@@ -93,15 +95,14 @@ struct PvpData : Section {
     Value<std::int64_t> LastFightTime{Owner};  // in ticks
     Value<std::int64_t> TimerStartTime{Owner}; // in ticks; 0: the timer stands still
 
-    static constexpr auto Fields =
-        std::tuple(&PvpData::FightsFromTimerStart, &PvpData::LastFightTime, &PvpData::TimerStartTime);
+    using Fields = FieldList<&PvpData::FightsFromTimerStart, &PvpData::LastFightTime, &PvpData::TimerStartTime>;
 };
 
 struct Inventory : Section {
     ObservableInventory<InventoryComponentInfo> Components{Owner};
     ObservableInventory<std::int32_t> Satellites{Owner};
 
-    static constexpr auto Fields = std::tuple(&Inventory::Components, &Inventory::Satellites);
+    using Fields = FieldList<&Inventory::Components, &Inventory::Satellites>;
 };
 
 // Times are those of the quests.
@@ -111,8 +112,8 @@ struct QuestStatistics {
     std::int64_t LastStartTime = 0;
     std::int64_t LastCompletionTime = 0;
 
-    static constexpr auto Fields = std::tuple(&QuestStatistics::CompletionCount, &QuestStatistics::FailureCount,
-                                              &QuestStatistics::LastStartTime, &QuestStatistics::LastCompletionTime);
+    using Fields = FieldList<&QuestStatistics::CompletionCount, &QuestStatistics::FailureCount,
+                             &QuestStatistics::LastStartTime, &QuestStatistics::LastCompletionTime>;
 };
 
 struct QuestProgress {
@@ -120,8 +121,7 @@ struct QuestProgress {
     std::int32_t ActiveNode = 0;
     std::int64_t StartTime = 0;
 
-    static constexpr auto Fields =
-        std::tuple(&QuestProgress::Seed, &QuestProgress::ActiveNode, &QuestProgress::StartTime);
+    using Fields = FieldList<&QuestProgress::Seed, &QuestProgress::ActiveNode, &QuestProgress::StartTime>;
 };
 
 using StarQuestMap = ObservableMap<std::int32_t, QuestProgress>; // by star
@@ -132,8 +132,8 @@ struct QuestData : Section {
     ObservableMap<std::int32_t, QuestStatistics> Statistics{Owner}; // by quest
     ObservableMap<std::int32_t, StarQuestMap> Progress{Owner};      // by quest
 
-    static constexpr auto Fields = std::tuple(&QuestData::FactionRelations, &QuestData::CharacterRelations,
-                                              &QuestData::Statistics, &QuestData::Progress);
+    using Fields = FieldList<&QuestData::FactionRelations, &QuestData::CharacterRelations, &QuestData::Statistics,
+                             &QuestData::Progress>;
 };
 
 struct RegionData : Section {
@@ -141,15 +141,14 @@ struct RegionData : Section {
     ObservableBitset CapturedBases{Owner};
     ObservableMap<std::int32_t, std::int32_t> Factions{Owner};
 
-    static constexpr auto Fields =
-        std::tuple(&RegionData::MilitaryPower, &RegionData::CapturedBases, &RegionData::Factions);
+    using Fields = FieldList<&RegionData::MilitaryPower, &RegionData::CapturedBases, &RegionData::Factions>;
 };
 
 struct ResearchData : Section {
     ObservableSet<std::int32_t> Technologies{Owner};
     ObservableMap<std::int32_t, std::int32_t> ResearchPoints{Owner}; // by faction
 
-    static constexpr auto Fields = std::tuple(&ResearchData::Technologies, &ResearchData::ResearchPoints);
+    using Fields = FieldList<&ResearchData::Technologies, &ResearchData::ResearchPoints>;
 };
 
 struct ResourcesData : Section {
@@ -159,15 +158,15 @@ struct ResourcesData : Section {
     Value<std::int32_t> Tokens{Owner};
     ObservableInventory<std::int32_t> Resources{Owner};
 
-    static constexpr auto Fields = std::tuple(&ResourcesData::Money, &ResourcesData::Stars, &ResourcesData::Fuel,
-                                              &ResourcesData::Tokens, &ResourcesData::Resources);
+    using Fields = FieldList<&ResourcesData::Money, &ResourcesData::Stars, &ResourcesData::Fuel, &ResourcesData::Tokens,
+                             &ResourcesData::Resources>;
 };
 
 struct PurchaseInfo {
     std::int32_t Time = 0; // in game hours
     std::int32_t Quantity = 0;
 
-    static constexpr auto Fields = std::tuple(&PurchaseInfo::Time, &PurchaseInfo::Quantity);
+    using Fields = FieldList<&PurchaseInfo::Time, &PurchaseInfo::Quantity>;
 };
 
 using PurchasesMap = ObservableMap<std::string, PurchaseInfo>; // by item
@@ -175,7 +174,7 @@ using PurchasesMap = ObservableMap<std::string, PurchaseInfo>; // by item
 struct ShopData : Section {
     ObservableMap<std::int32_t, PurchasesMap> Purchases{Owner}; // by the market's star
 
-    static constexpr auto Fields = std::tuple(&ShopData::Purchases);
+    using Fields = FieldList<&ShopData::Purchases>;
 };
 
 // Days are numbered as the daily reward counts them.
@@ -183,7 +182,7 @@ struct SocialData : Section {
     Value<std::int32_t> FirstDailyRewardDate{Owner};
     Value<std::int32_t> LastDailyRewardDate{Owner};
 
-    static constexpr auto Fields = std::tuple(&SocialData::FirstDailyRewardDate, &SocialData::LastDailyRewardDate);
+    using Fields = FieldList<&SocialData::FirstDailyRewardDate, &SocialData::LastDailyRewardDate>;
 };
 
 struct StarMapData : Section {
@@ -196,17 +195,16 @@ struct StarMapData : Section {
     ObservableMap<std::int64_t, std::int32_t> PlanetData{Owner};
     ObservableMap<std::int32_t, std::string> Bookmarks{Owner};
 
-    static constexpr auto Fields =
-        std::tuple(&StarMapData::PlayerPosition, &StarMapData::MapModeZoom, &StarMapData::StarModeZoom,
-                   &StarMapData::DiscoveredStars, &StarMapData::SecuredStars, &StarMapData::EnemiesOnStars,
-                   &StarMapData::PlanetData, &StarMapData::Bookmarks);
+    using Fields = FieldList<&StarMapData::PlayerPosition, &StarMapData::MapModeZoom, &StarMapData::StarModeZoom,
+                             &StarMapData::DiscoveredStars, &StarMapData::SecuredStars, &StarMapData::EnemiesOnStars,
+                             &StarMapData::PlanetData, &StarMapData::Bookmarks>;
 };
 
 struct Statistics : Section {
     ObservableSet<std::int32_t> UnlockedShips{Owner};
     Value<std::int32_t> DefeatedEnemies{Owner};
 
-    static constexpr auto Fields = std::tuple(&Statistics::UnlockedShips, &Statistics::DefeatedEnemies);
+    using Fields = FieldList<&Statistics::UnlockedShips, &Statistics::DefeatedEnemies>;
 };
 
 struct UpgradesData : Section {
@@ -214,20 +212,19 @@ struct UpgradesData : Section {
     Value<std::int64_t> PlayerExperience{Owner};
     ObservableSet<std::int32_t> Skills{Owner};
 
-    static constexpr auto Fields =
-        std::tuple(&UpgradesData::ResetCounter, &UpgradesData::PlayerExperience, &UpgradesData::Skills);
+    using Fields = FieldList<&UpgradesData::ResetCounter, &UpgradesData::PlayerExperience, &UpgradesData::Skills>;
 };
 
 struct WormholeData : Section {
     ObservableMap<std::int32_t, std::int32_t> Routes{Owner}; // star to star, both ways
 
-    static constexpr auto Fields = std::tuple(&WormholeData::Routes);
+    using Fields = FieldList<&WormholeData::Routes>;
 };
 
 struct ShipPresetsData : Section {
     ObservableList<ShipPresetInfo> Presets{Owner};
 
-    static constexpr auto Fields = std::tuple(&ShipPresetsData::Presets);
+    using Fields = FieldList<&ShipPresetsData::Presets>;
 };
 
 // The whole model: new, as a game begins, or filled from a saved game. Whoever keeps it makes itself the parent and
@@ -258,12 +255,13 @@ public:
     WormholeData Wormholes{{this}};
     ShipPresetsData ShipPresets{{this}};
 
-    static constexpr auto Fields = std::tuple(
-        &SaveGameData::Game, &SaveGameData::Achievements, &SaveGameData::Bosses, &SaveGameData::CommonObjects,
-        &SaveGameData::Events, &SaveGameData::Fleet, &SaveGameData::Iap, &SaveGameData::Pvp, &SaveGameData::Inventory,
-        &SaveGameData::Quests, &SaveGameData::Regions, &SaveGameData::Research, &SaveGameData::Resources,
-        &SaveGameData::Shop, &SaveGameData::Social, &SaveGameData::StarMap, &SaveGameData::Statistics,
-        &SaveGameData::Upgrades, &SaveGameData::Wormholes, &SaveGameData::ShipPresets);
+    using Fields =
+        FieldList<&SaveGameData::Game, &SaveGameData::Achievements, &SaveGameData::Bosses, &SaveGameData::CommonObjects,
+                  &SaveGameData::Events, &SaveGameData::Fleet, &SaveGameData::Iap, &SaveGameData::Pvp,
+                  &SaveGameData::Inventory, &SaveGameData::Quests, &SaveGameData::Regions, &SaveGameData::Research,
+                  &SaveGameData::Resources, &SaveGameData::Shop, &SaveGameData::Social, &SaveGameData::StarMap,
+                  &SaveGameData::Statistics, &SaveGameData::Upgrades, &SaveGameData::Wormholes,
+                  &SaveGameData::ShipPresets>;
 };
 
 } // namespace Session::Model

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "session/model/FieldList.h"
+
 #include <cstdint>
 #include <memory>
 #include <string>
-#include <tuple>
 #include <vector>
 
 namespace Constructor {
@@ -39,10 +40,10 @@ struct ShipComponentInfo {
     bool Locked = false;
 
     bool operator==(const ShipComponentInfo&) const = default;
-    static constexpr auto Fields = std::tuple(
-        &ShipComponentInfo::Id, &ShipComponentInfo::Quality, &ShipComponentInfo::Modification,
-        &ShipComponentInfo::UpgradeLevel, &ShipComponentInfo::X, &ShipComponentInfo::Y, &ShipComponentInfo::BarrelId,
-        &ShipComponentInfo::KeyBinding, &ShipComponentInfo::Behaviour, &ShipComponentInfo::Locked);
+    using Fields = FieldList<&ShipComponentInfo::Id, &ShipComponentInfo::Quality, &ShipComponentInfo::Modification,
+                             &ShipComponentInfo::UpgradeLevel, &ShipComponentInfo::X, &ShipComponentInfo::Y,
+                             &ShipComponentInfo::BarrelId, &ShipComponentInfo::KeyBinding,
+                             &ShipComponentInfo::Behaviour, &ShipComponentInfo::Locked>;
 };
 
 struct SatelliteInfo {
@@ -53,7 +54,7 @@ struct SatelliteInfo {
     std::vector<ShipComponentInfo> Components;
 
     bool operator==(const SatelliteInfo&) const = default;
-    static constexpr auto Fields = std::tuple(&SatelliteInfo::Id, &SatelliteInfo::Components);
+    using Fields = FieldList<&SatelliteInfo::Id, &SatelliteInfo::Components>;
 };
 
 struct ShipInfo {
@@ -71,9 +72,9 @@ struct ShipInfo {
     SatelliteInfo Satellite2;
 
     bool operator==(const ShipInfo&) const = default;
-    static constexpr auto Fields = std::tuple(
-        &ShipInfo::Id, &ShipInfo::Name, &ShipInfo::ColorScheme, &ShipInfo::Experience, &ShipInfo::Components,
-        &ShipInfo::LayoutModifications, &ShipInfo::Modifications, &ShipInfo::Satellite1, &ShipInfo::Satellite2);
+    using Fields = FieldList<&ShipInfo::Id, &ShipInfo::Name, &ShipInfo::ColorScheme, &ShipInfo::Experience,
+                             &ShipInfo::Components, &ShipInfo::LayoutModifications, &ShipInfo::Modifications,
+                             &ShipInfo::Satellite1, &ShipInfo::Satellite2>;
 };
 
 // Equipment that the player keeps under a name, to install it again.
@@ -88,8 +89,8 @@ struct ShipPresetInfo {
     SatelliteInfo Satellite2;
 
     bool operator==(const ShipPresetInfo&) const = default;
-    static constexpr auto Fields = std::tuple(&ShipPresetInfo::Id, &ShipPresetInfo::Name, &ShipPresetInfo::Components,
-                                              &ShipPresetInfo::Satellite1, &ShipPresetInfo::Satellite2);
+    using Fields = FieldList<&ShipPresetInfo::Id, &ShipPresetInfo::Name, &ShipPresetInfo::Components,
+                             &ShipPresetInfo::Satellite1, &ShipPresetInfo::Satellite2>;
 };
 
 } // namespace Session::Model

@@ -4,24 +4,15 @@
 #include "common/ObservableInventory.h"
 #include "common/ObservableList.h"
 #include "common/ObservableSet.h"
+#include "common/SessionDataReader.h"
+#include "common/SessionDataWriter.h"
+#include "session/model/FieldList.h"
 #include "session/model/Section.h"
 
 #include <concepts>
-#include <tuple>
 
-// How the model is stored. Each of its types names its members once, in the order in which a saved game holds them:
-//
-//     struct BossInfo {
-//         std::int32_t DefeatCount = 0;
-//         std::int32_t LastDefeatTime = 0;
-//         static constexpr auto Fields = std::tuple(&BossInfo::DefeatCount, &BossInfo::LastDefeatTime);
-//     };
+// How the model becomes the bytes of a saved game, and is made from them.
 namespace Session::Model {
-
-template <class T>
-concept HasFields = requires {
-    T::Fields;
-};
 
 class Writer {
 public:
@@ -43,7 +34,7 @@ public:
     void Write(const Common::ObservableBitset& bitset) { bitset.Serialize(_target, Gamma); }
 
     template <HasFields T> void Write(const T& record) {
-        std::apply([&](auto... members) { (Write(record.*members), ...); }, T::Fields);
+        T::Fields::ForEach(record, [this](const auto& field) { Write(field); });
     }
 
 private:
@@ -88,12 +79,10 @@ public:
     void Read(Common::ObservableBitset& bitset) { bitset = Common::ObservableBitset(_source, Gamma, _owner); }
 
     // Earlier versions of a record end sooner.
-    template <HasFields T>
-    void Read(T& record, std::size_t fieldCount = std::tuple_size_v<std::remove_cvref_t<decltype(T::Fields)>>) {
-        const auto readNext = [&](auto& field) {
+    template <HasFields T> void Read(T& record, std::size_t fieldCount = T::Fields::Count) {
+        T::Fields::ForEach(record, [&](auto& field) {
             if (fieldCount > 0) --fieldCount, Read(field);
-        };
-        std::apply([&](auto... members) { (readNext(record.*members), ...); }, T::Fields);
+        });
     }
     template <class... Values> void ReadAll(Values&... values) { (Read(values), ...); }
 
