@@ -13,18 +13,27 @@ namespace Services {
 
 // One value under its key. Nothing is kept here: a read asks the store, a write goes straight to it.
 template <class T> class Setting {
+    static constexpr bool IsSwitch = std::same_as<T, bool>; // stored as 1 or 0
+
 public:
     Setting(Engine::KeyValueStore& store, std::string_view key, T defaultValue)
         : _store(store),
           _key(key),
           _default(std::move(defaultValue)) {}
 
-    T Get() const { return _store.Get<T>(_key).value_or(_default); }
+    T Get() const {
+        if constexpr (IsSwitch)
+            return _store.GetInt(_key).value_or(_default) == 1;
+        else
+            return _store.Get<T>(_key).value_or(_default);
+    }
     operator T() const { return Get(); }
 
-    // The default needs no entry, so that a later version may choose another one.
+    // The default needs no entry, so that a later version may choose another one. Switches always have theirs.
     void operator=(const T& value) {
-        if (IsDefault(value))
+        if constexpr (IsSwitch)
+            _store.Set(_key, value ? 1 : 0);
+        else if (IsDefault(value))
             _store.Delete(_key);
         else
             _store.Set(_key, value);
@@ -41,24 +50,6 @@ private:
     Engine::KeyValueStore& _store;
     std::string_view _key;
     T _default;
-};
-
-// Switches are always written, as 1 or 0.
-template <> class Setting<bool> {
-public:
-    Setting(Engine::KeyValueStore& store, std::string_view key, bool defaultValue)
-        : _store(store),
-          _key(key),
-          _default(defaultValue) {}
-
-    bool Get() const { return _store.GetInt(_key).value_or(_default) == 1; }
-    operator bool() const { return Get(); }
-    void operator=(bool value) { _store.Set(_key, value ? 1 : 0); }
-
-private:
-    Engine::KeyValueStore& _store;
-    std::string_view _key;
-    bool _default;
 };
 
 // Texts under one key, a line each; every change is stored at once.

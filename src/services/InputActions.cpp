@@ -14,25 +14,23 @@
 namespace Services {
 namespace {
 
-constexpr std::array<const char*, KeyBindings::Count> FieldNames = {"Left",  "Right", "Up",    "Fire1", "Fire2",
-                                                                    "Fire3", "Fire4", "Fire5", "Fire6"};
-constexpr std::array<const char*, KeyBindings::Count> DefaultPaths = {"<Keyboard>/a", "<Keyboard>/d", "<Keyboard>/w",
-                                                                      "<Keyboard>/1", "<Keyboard>/2", "<Keyboard>/3",
-                                                                      "<Keyboard>/4", "<Keyboard>/5", "<Keyboard>/6"};
+constexpr struct {
+    const char* Name;
+    std::optional<std::string> KeyBindings::*Path;
+    const char* Default;
+} Keys[KeyBindings::Count] = {
+    {"Left", &KeyBindings::Left, "<Keyboard>/a"},   {"Right", &KeyBindings::Right, "<Keyboard>/d"},
+    {"Up", &KeyBindings::Up, "<Keyboard>/w"},       {"Fire1", &KeyBindings::Fire1, "<Keyboard>/1"},
+    {"Fire2", &KeyBindings::Fire2, "<Keyboard>/2"}, {"Fire3", &KeyBindings::Fire3, "<Keyboard>/3"},
+    {"Fire4", &KeyBindings::Fire4, "<Keyboard>/4"}, {"Fire5", &KeyBindings::Fire5, "<Keyboard>/5"},
+    {"Fire6", &KeyBindings::Fire6, "<Keyboard>/6"},
+};
 
 std::size_t Index(InputAction action) {
     return static_cast<std::size_t>(action);
 }
 
 } // namespace
-
-std::array<std::optional<std::string>*, KeyBindings::Count> KeyBindings::Fields() {
-    return {&Left, &Right, &Up, &Fire1, &Fire2, &Fire3, &Fire4, &Fire5, &Fire6};
-}
-
-std::array<const std::optional<std::string>*, KeyBindings::Count> KeyBindings::Fields() const {
-    return {&Left, &Right, &Up, &Fire1, &Fire2, &Fire3, &Fire4, &Fire5, &Fire6};
-}
 
 KeyBindings KeyBindings::FromJson(std::string_view text) {
     KeyBindings bindings;
@@ -42,19 +40,17 @@ KeyBindings KeyBindings::FromJson(std::string_view text) {
         Common::EngineLog().LogError("InputSystemKeyboard: failed to parse " + std::string(text));
         return bindings;
     }
-    for (std::size_t i = 0; i < Count; ++i)
-        if (const auto path = json.find(FieldNames[i]); path != json.end() && path->is_string())
-            *bindings.Fields()[i] = path->get<std::string>();
+    for (const auto& key : Keys)
+        if (const auto path = json.find(key.Name); path != json.end() && path->is_string())
+            bindings.*key.Path = path->get<std::string>();
     return bindings;
 }
 
 std::string KeyBindings::ToJson() const {
     std::string members;
-    for (std::size_t i = 0; i < Count; ++i) {
-        const auto& path = *Fields()[i];
-        if (!path) continue;
-        members += (members.empty() ? "\"" : ",\"") + std::string(FieldNames[i]) + "\":" + nlohmann::json(*path).dump();
-    }
+    for (const auto& key : Keys)
+        if (const auto& path = this->*key.Path)
+            members += (members.empty() ? "\"" : ",\"") + std::string(key.Name) + "\":" + nlohmann::json(*path).dump();
     return members.empty() ? "" : "{ " + members + " }";
 }
 
@@ -96,13 +92,13 @@ std::string InputActions::PathOf(std::size_t keyBinding) const {
 
 void InputActions::Apply(const KeyBindings& bindings) {
     for (std::size_t i = 0; i < KeyBindings::Count; ++i)
-        if (const auto& path = *bindings.Fields()[i]; path && !path->empty()) Path(i) = *path;
+        if (const auto& path = bindings.*Keys[i].Path; path && !path->empty()) Path(i) = *path;
 }
 
 KeyBindings InputActions::Bindings() const {
     KeyBindings bindings;
     for (std::size_t i = 0; i < KeyBindings::Count; ++i)
-        if (const auto path = PathOf(i); path != DefaultPaths[i]) *bindings.Fields()[i] = path;
+        if (const auto path = PathOf(i); path != Keys[i].Default) bindings.*Keys[i].Path = path;
     return bindings;
 }
 

@@ -42,9 +42,6 @@ struct KeyBindings {
 
     std::optional<std::string> Left, Right, Up, Fire1, Fire2, Fire3, Fire4, Fire5, Fire6;
 
-    std::array<std::optional<std::string>*, Count> Fields();
-    std::array<const std::optional<std::string>*, Count> Fields() const;
-
     // What can't be read counts as no choice at all.
     static KeyBindings FromJson(std::string_view text);
     std::string ToJson() const; // empty when nothing was chosen

@@ -50,7 +50,7 @@ TEST(ResourceLocator, LooksInTheGamesFoldersAndThenInTheDatabase) {
         {{"drone", Component}, 6},
         {{"icons/icon_gear", Default}, 5},
         {{"textures/icons/icon_gear", Default}, 5},
-        {{"broken", Effect}, 0},
+        {{"broken", Effect}, Engine::Texture::Placeholder()->Width()},
         {{"../Ship/scout", ShipIcon}, 0},
         {{"", Ship}, 0},
     };
