@@ -124,6 +124,7 @@ TEST_F(ProgramTest, WhatIsMissingHasAStandIn) {
     EXPECT_EQ(interface.Vocabulary().Picture("nobody_drew_it").Texture, Engine::Texture::Placeholder());
     EXPECT_EQ(Engine::Texture::Load("no.png"), Engine::Texture::Placeholder());
     for (int i = 0; i < 2; ++i) interface.Vocabulary().Play("nobody_heard_it"); // is missed once
+    Frames(1);
     EXPECT_EQ(testing::internal::GetCapturedStderr(), "error: There is no picture nobody_drew_it\n"
                                                       "error: No picture no.png: Couldn't open no.png\n"
                                                       "error: There is no sound nobody_heard_it\n");
