@@ -7,16 +7,14 @@ namespace GameDatabase {
 
 struct BehaviorNodeRequirement;
 
+struct BehaviorRequirementList {
+    List<BehaviorNodeRequirement> Requirements = Field("Requirements");
+};
+
 struct BehaviorNodeRequirement_Empty : Form<BehaviorRequirementType::Empty> {};
-struct BehaviorNodeRequirement_Any : Form<BehaviorRequirementType::Any> {
-    List<BehaviorNodeRequirement> Requirements = Field("Requirements");
-};
-struct BehaviorNodeRequirement_All : Form<BehaviorRequirementType::All> {
-    List<BehaviorNodeRequirement> Requirements = Field("Requirements");
-};
-struct BehaviorNodeRequirement_None : Form<BehaviorRequirementType::None> {
-    List<BehaviorNodeRequirement> Requirements = Field("Requirements");
-};
+struct BehaviorNodeRequirement_Any : Form<BehaviorRequirementType::Any>, BehaviorRequirementList {};
+struct BehaviorNodeRequirement_All : Form<BehaviorRequirementType::All>, BehaviorRequirementList {};
+struct BehaviorNodeRequirement_None : Form<BehaviorRequirementType::None>, BehaviorRequirementList {};
 struct BehaviorNodeRequirement_AiLevel : Form<BehaviorRequirementType::AiLevel> {
     AiDifficultyLevel DifficultyLevel = Field("DifficultyLevel");
 };
@@ -71,22 +69,26 @@ struct BehaviorNodeRequirement {
 
 struct BehaviorTreeNode;
 
+struct BehaviorNodeList {
+    List<BehaviorTreeNode> Nodes = Field("Nodes");
+};
+struct BehaviorThreshold {
+    float MinValue = Field("MinValue", 0.1, 0, 1);
+};
+// Of a value, a message or a target that nodes share.
+struct BehaviorName {
+    std::string Name = Field("Text");
+};
+
 struct BehaviorTreeNode_Success : Form<BehaviorNodeType::Success> {};
 struct BehaviorTreeNode_Failure : Form<BehaviorNodeType::Failure> {};
 struct BehaviorTreeNode_SubTree : Form<BehaviorNodeType::SubTree> {
     const BehaviorTreeModel* BehaviourTree = Field("ItemId");
 };
-struct BehaviorTreeNode_Selector : Form<BehaviorNodeType::Selector> {
-    List<BehaviorTreeNode> Nodes = Field("Nodes");
-};
-struct BehaviorTreeNode_Sequence : Form<BehaviorNodeType::Sequence> {
-    List<BehaviorTreeNode> Nodes = Field("Nodes");
-};
-struct BehaviorTreeNode_Parallel : Form<BehaviorNodeType::Parallel> {
-    List<BehaviorTreeNode> Nodes = Field("Nodes");
-};
-struct BehaviorTreeNode_RandomSelector : Form<BehaviorNodeType::RandomSelector> {
-    List<BehaviorTreeNode> Nodes = Field("Nodes");
+struct BehaviorTreeNode_Selector : Form<BehaviorNodeType::Selector>, BehaviorNodeList {};
+struct BehaviorTreeNode_Sequence : Form<BehaviorNodeType::Sequence>, BehaviorNodeList {};
+struct BehaviorTreeNode_Parallel : Form<BehaviorNodeType::Parallel>, BehaviorNodeList {};
+struct BehaviorTreeNode_RandomSelector : Form<BehaviorNodeType::RandomSelector>, BehaviorNodeList {
     float Cooldown = Field("Cooldown", 0, 0, MaxFloat);
 };
 struct BehaviorTreeNode_Invertor : Form<BehaviorNodeType::Invertor> {
@@ -103,21 +105,15 @@ struct BehaviorTreeNode_Execute : Form<BehaviorNodeType::Execute> {
     NodeExecutionMode ExecutionMode = Field("ExecutionMode");
     bool Result = Field("Result");
 };
-struct BehaviorTreeNode_ParallelSequence : Form<BehaviorNodeType::ParallelSequence> {
-    List<BehaviorTreeNode> Nodes = Field("Nodes");
-};
+struct BehaviorTreeNode_ParallelSequence : Form<BehaviorNodeType::ParallelSequence>, BehaviorNodeList {};
 struct BehaviorTreeNode_PreserveTarget : Form<BehaviorNodeType::PreserveTarget> {
     std::shared_ptr<const BehaviorTreeNode> Node = Field("Node");
 };
-struct BehaviorTreeNode_IfThenElse : Form<BehaviorNodeType::IfThenElse> {
-    List<BehaviorTreeNode> Nodes = Field("Nodes");
-};
+struct BehaviorTreeNode_IfThenElse : Form<BehaviorNodeType::IfThenElse>, BehaviorNodeList {};
 struct BehaviorTreeNode_HasEnoughEnergy : Form<BehaviorNodeType::HasEnoughEnergy> {
     float FailIfLess = Field("MinValue", 0.1, 0, 1);
 };
-struct BehaviorTreeNode_IsLowOnHp : Form<BehaviorNodeType::IsLowOnHp> {
-    float MinValue = Field("MinValue", 0.1, 0, 1);
-};
+struct BehaviorTreeNode_IsLowOnHp : Form<BehaviorNodeType::IsLowOnHp>, BehaviorThreshold {};
 struct BehaviorTreeNode_IsNotControledByPlayer : Form<BehaviorNodeType::IsNotControledByPlayer> {
     float Cooldown = Field("Cooldown", 0, 0.1, MaxFloat);
 };
@@ -131,9 +127,7 @@ struct BehaviorTreeNode_IsFasterThanTarget : Form<BehaviorNodeType::IsFasterThan
 struct BehaviorTreeNode_HasMainTarget : Form<BehaviorNodeType::HasMainTarget> {};
 struct BehaviorTreeNode_MainTargetIsAlly : Form<BehaviorNodeType::MainTargetIsAlly> {};
 struct BehaviorTreeNode_MainTargetIsEnemy : Form<BehaviorNodeType::MainTargetIsEnemy> {};
-struct BehaviorTreeNode_MainTargetLowHp : Form<BehaviorNodeType::MainTargetLowHp> {
-    float MinValue = Field("MinValue", 0.1, 0, 1);
-};
+struct BehaviorTreeNode_MainTargetLowHp : Form<BehaviorNodeType::MainTargetLowHp>, BehaviorThreshold {};
 struct BehaviorTreeNode_MainTargetWithinAttackRange : Form<BehaviorNodeType::MainTargetWithinAttackRange> {
     float MinMaxLerp = Field("MinValue", 0.1, 0, 1);
 };
@@ -222,9 +216,7 @@ struct BehaviorTreeNode_FindDamagedAlly : Form<BehaviorNodeType::FindDamagedAlly
     float MaxCooldown = Field("MaxValue", 0.9, 0, MaxFloat);
     bool InAttackRange = Field("InRange");
 };
-struct BehaviorTreeNode_EnginePropulsionForce : Form<BehaviorNodeType::EnginePropulsionForce> {
-    float MinValue = Field("MinValue", 0.1, 0, 1);
-};
+struct BehaviorTreeNode_EnginePropulsionForce : Form<BehaviorNodeType::EnginePropulsionForce>, BehaviorThreshold {};
 struct BehaviorTreeNode_MotherShipRetreated : Form<BehaviorNodeType::MotherShipRetreated> {};
 struct BehaviorTreeNode_MotherShipDestroyed : Form<BehaviorNodeType::MotherShipDestroyed> {};
 struct BehaviorTreeNode_FlyAroundMothership : Form<BehaviorNodeType::FlyAroundMothership> {
@@ -233,19 +225,13 @@ struct BehaviorTreeNode_FlyAroundMothership : Form<BehaviorNodeType::FlyAroundMo
 };
 struct BehaviorTreeNode_GoBerserk : Form<BehaviorNodeType::GoBerserk> {};
 struct BehaviorTreeNode_TargetMothership : Form<BehaviorNodeType::TargetMothership> {};
-struct BehaviorTreeNode_MothershipLowHp : Form<BehaviorNodeType::MothershipLowHp> {
-    float MinValue = Field("MinValue", 0.1, 0, 1);
-};
+struct BehaviorTreeNode_MothershipLowHp : Form<BehaviorNodeType::MothershipLowHp>, BehaviorThreshold {};
 struct BehaviorTreeNode_MothershipDistanceExceeded : Form<BehaviorNodeType::MothershipDistanceExceeded> {
     float MaxDistance = Field("MaxValue", 0.9, 0, MaxFloat);
 };
 struct BehaviorTreeNode_MakeTargetMothership : Form<BehaviorNodeType::MakeTargetMothership> {};
-struct BehaviorTreeNode_MothershipLowEnergy : Form<BehaviorNodeType::MothershipLowEnergy> {
-    float MinValue = Field("MinValue", 0.1, 0, 1);
-};
-struct BehaviorTreeNode_MothershipLowShield : Form<BehaviorNodeType::MothershipLowShield> {
-    float MinValue = Field("MinValue", 0.1, 0, 1);
-};
+struct BehaviorTreeNode_MothershipLowEnergy : Form<BehaviorNodeType::MothershipLowEnergy>, BehaviorThreshold {};
+struct BehaviorTreeNode_MothershipLowShield : Form<BehaviorNodeType::MothershipLowShield>, BehaviorThreshold {};
 struct BehaviorTreeNode_ShowMessage : Form<BehaviorNodeType::ShowMessage> {
     std::string Text = Field("Text");
     Common::Color Color = Field("Color");
@@ -257,28 +243,14 @@ struct BehaviorTreeNode_SetValue : Form<BehaviorNodeType::SetValue> {
     bool Value = Field("Result");
     std::string Name = Field("Text");
 };
-struct BehaviorTreeNode_GetValue : Form<BehaviorNodeType::GetValue> {
-    std::string Name = Field("Text");
-};
-struct BehaviorTreeNode_SendMessage : Form<BehaviorNodeType::SendMessage> {
-    std::string Name = Field("Text");
-};
-struct BehaviorTreeNode_MessageReceived : Form<BehaviorNodeType::MessageReceived> {
-    std::string Name = Field("Text");
-};
+struct BehaviorTreeNode_GetValue : Form<BehaviorNodeType::GetValue>, BehaviorName {};
+struct BehaviorTreeNode_SendMessage : Form<BehaviorNodeType::SendMessage>, BehaviorName {};
+struct BehaviorTreeNode_MessageReceived : Form<BehaviorNodeType::MessageReceived>, BehaviorName {};
 struct BehaviorTreeNode_TargetMessageSender : Form<BehaviorNodeType::TargetMessageSender> {};
-struct BehaviorTreeNode_SaveTarget : Form<BehaviorNodeType::SaveTarget> {
-    std::string Name = Field("Text");
-};
-struct BehaviorTreeNode_LoadTarget : Form<BehaviorNodeType::LoadTarget> {
-    std::string Name = Field("Text");
-};
-struct BehaviorTreeNode_HasSavedTarget : Form<BehaviorNodeType::HasSavedTarget> {
-    std::string Name = Field("Text");
-};
-struct BehaviorTreeNode_ForgetSavedTarget : Form<BehaviorNodeType::ForgetSavedTarget> {
-    std::string Name = Field("Text");
-};
+struct BehaviorTreeNode_SaveTarget : Form<BehaviorNodeType::SaveTarget>, BehaviorName {};
+struct BehaviorTreeNode_LoadTarget : Form<BehaviorNodeType::LoadTarget>, BehaviorName {};
+struct BehaviorTreeNode_HasSavedTarget : Form<BehaviorNodeType::HasSavedTarget>, BehaviorName {};
+struct BehaviorTreeNode_ForgetSavedTarget : Form<BehaviorNodeType::ForgetSavedTarget>, BehaviorName {};
 
 // A node of a behaviour: it orders its children, asks about the ship and its target, or acts.
 struct BehaviorTreeNode {

@@ -15,16 +15,14 @@ struct QuestItem : Item<QuestItem, ItemType::QuestItem> {
 
 struct Requirement;
 
+struct RequirementList {
+    List<Requirement> Requirements = Field("Requirements");
+};
+
 struct Requirement_Empty : Form<RequirementType::Empty> {};
-struct Requirement_Any : Form<RequirementType::Any> {
-    List<Requirement> Requirements = Field("Requirements");
-};
-struct Requirement_All : Form<RequirementType::All> {
-    List<Requirement> Requirements = Field("Requirements");
-};
-struct Requirement_None : Form<RequirementType::None> {
-    List<Requirement> Requirements = Field("Requirements");
-};
+struct Requirement_Any : Form<RequirementType::Any>, RequirementList {};
+struct Requirement_All : Form<RequirementType::All>, RequirementList {};
+struct Requirement_None : Form<RequirementType::None>, RequirementList {};
 struct Requirement_PlayerPosition : Form<RequirementType::PlayerPosition> {
     int MinValue = Field("MinValue", 0, 0, 10000);
     int MaxValue = Field("MaxValue", 0, 0, 10000);
