@@ -62,12 +62,12 @@ int StarLayout::Distance(int x0, int y0, int x1, int y1) {
 }
 
 std::vector<int> StarLayout::GetAdjacentStars(int id, int distance) {
-    const auto [x, y] = IdToPosition(id);
-    const int odd = y % 2 != 0;
+    const auto centre = IdToPosition(id);
+    const int odd = centre.Y % 2 != 0;
     const int start = -(distance / 2) - (distance % 2 != 0 ? 1 - odd : 0);
 
     std::vector<int> stars;
-    const auto add = [&](int column, int row) { stars.push_back(PositionToId(x + column, y + row)); };
+    const auto add = [&](int column, int row) { stars.push_back(PositionToId(centre.X + column, centre.Y + row)); };
     add(-distance, 0);
     for (int i = 1; i < distance; ++i) add(-distance + (i + odd) / 2, -i);
     for (int i = 0; i <= distance; ++i) add(start + i, -distance);

@@ -42,7 +42,7 @@ void KeyValueStore::Delete(std::string_view key) {
 void KeyValueStore::Flush() {
     if (!_changed) return;
     auto values = nlohmann::json::object();
-    for (const auto& [key, value] : _values) std::visit([&](const auto& held) { values[key] = held; }, value);
+    for (const auto& entry : _values) std::visit([&](const auto& value) { values[entry.first] = value; }, entry.second);
     try {
         WriteFile(_file, values.dump(2, ' ', false, nlohmann::json::error_handler_t::replace));
         _changed = false;

@@ -12,7 +12,7 @@ struct RoutineManager::Running {
 };
 
 Common::Subscription RoutineManager::StartRoutine(Routine routine) {
-    auto running = std::make_shared<Running>(std::move(routine));
+    auto running = std::make_shared<Running>(Running{std::move(routine)});
     Resume(running);
     if (!running->Steps._handle.done()) _running.push_back(running);
     return Common::Subscription(std::move(running));

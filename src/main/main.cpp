@@ -19,7 +19,7 @@ void DrawPictures(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
     for (const auto& [shape, width, height] : shapes) {
         Main::Program program({.Title = "Meridian Drift", .Width = width, .Height = height});
-        const auto save = [&](const std::string& name) {
+        const auto save = [&, shape = shape](const std::string& name) {
             program.Window().Save(program.Frames().Canvas(), folder / (name + "-" + shape + ".png"));
         };
         for (int frame = 0; frame < 2; ++frame) program.Step();

@@ -34,7 +34,7 @@ public:
     void Write(const Common::ObservableBitset& bitset) { bitset.Serialize(_target, Gamma); }
 
     template <HasFields T> void Write(const T& record) {
-        T::Fields::ForEach(record, [this](const auto& field) { Write(field); });
+        T::Fields::ForEach(record, [this](const auto& field) { this->Write(field); });
     }
 
 private:

@@ -3,7 +3,6 @@
 #include "common/Trace.h"
 
 #include <array>
-#include <ranges>
 #include <string>
 #include <utility>
 
@@ -95,8 +94,8 @@ void StateMachine::RequestScenes() {
         _scenes.SetExtraBindings([state = _states.back()](Engine::Context& scene) { state->InstallBindings(scene); });
 
     std::vector<Services::GameScene> scenes;
-    for (const auto& state : std::views::reverse(_states))
-        for (const auto scene : state->RequiredScenes()) scenes.push_back(scene);
+    for (auto state = _states.rbegin(); state != _states.rend(); ++state)
+        for (const auto scene : (*state)->RequiredScenes()) scenes.push_back(scene);
     _scenes.Load(scenes);
 }
 
