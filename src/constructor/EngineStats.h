@@ -18,14 +18,16 @@ struct EngineStats {
 
     EngineStats(float enginePower, float turnRate, float shipWeight, int shipCellCount,
                 const GameDatabase::ShipSettings& settings)
-        : Propulsion(std::min(100 * enginePower / (shipWeight * shipCellCount), settings.MaxAcceleration)),
-          Velocity(std::min(50 * enginePower / (std::sqrt(shipWeight) * shipCellCount), settings.MaxVelocity)),
-          TurnRate(Degrees * std::min(200 * turnRate / (std::pow(shipWeight, 1.5f) * shipCellCount),
-                                      settings.MaxAngularAcceleration)),
-          AngularVelocity(
-              Degrees * std::min(50 * turnRate / (std::sqrt(shipWeight) * shipCellCount), settings.MaxAngularVelocity)),
-          VelocityLimit(settings.MaxVelocity),
-          AngularVelocityLimit(Degrees * settings.MaxAngularVelocity) {}
+        : VelocityLimit(settings.MaxVelocity),
+          AngularVelocityLimit(Degrees * settings.MaxAngularVelocity) {
+        const int size = std::max(shipCellCount, 1); // a mod's hull may have no cells at all
+        const float root = std::sqrt(shipWeight);
+        Propulsion = std::min(100 * enginePower / (shipWeight * size), settings.MaxAcceleration);
+        Velocity = std::min(50 * enginePower / (root * size), settings.MaxVelocity);
+        TurnRate =
+            Degrees * std::min(200 * turnRate / (std::pow(shipWeight, 1.5f) * size), settings.MaxAngularAcceleration);
+        AngularVelocity = Degrees * std::min(50 * turnRate / (root * size), settings.MaxAngularVelocity);
+    }
 
     bool IsNull() const { return Propulsion <= 0.0001f && TurnRate <= 0.0001f; }
 

@@ -185,6 +185,7 @@ TEST_F(ShipBuilderTest, KeepsLightAndUnarmouredShipsWithinBounds) {
     EXPECT_EQ(stats.KineticResistancePercentage(), 0);
     EXPECT_EQ(stats.RammingDamageMultiplier(), 1);
     EXPECT_EQ(EngineStats(stats.EnginePower(), 0, stats.Weight(), 3, _settings).Velocity, _settings.MaxVelocity);
+    EXPECT_TRUE(EngineStats(0, 0, stats.Weight(), 0, _settings).IsNull());
 }
 
 } // namespace
