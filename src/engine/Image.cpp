@@ -2,7 +2,6 @@
 
 #include <SDL_image.h>
 
-#include <cstring>
 #include <memory>
 #include <stdexcept>
 
@@ -14,15 +13,16 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-Image Copy(Surface loaded) {
+constexpr auto Format = SDL_PIXELFORMAT_RGBA32;
+
+Image Copy(const Surface& loaded) {
     if (!loaded) throw std::runtime_error(IMG_GetError());
-    const Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    if (!surface) throw std::runtime_error(SDL_GetError());
-    Image image{surface->w, surface->h, {}};
-    const std::size_t row = std::size_t(image.Width) * 4;
-    image.Pixels.resize(row * image.Height);
-    for (int y = 0; y < image.Height; ++y)
-        std::memcpy(&image.Pixels[y * row], static_cast<const char*>(surface->pixels) + y * surface->pitch, row);
+    Image image{loaded->w, loaded->h, std::vector<std::uint8_t>(std::size_t(loaded->w) * loaded->h * 4)};
+    const Surface target(SDL_CreateRGBSurfaceWithFormatFrom(image.Pixels.data(), image.Width, image.Height, 32,
+                                                            image.Width * 4, Format));
+    SDL_SetSurfaceBlendMode(loaded.get(), SDL_BLENDMODE_NONE);
+    if (!target || SDL_BlitSurface(loaded.get(), nullptr, target.get(), nullptr) != 0)
+        throw std::runtime_error(SDL_GetError());
     return image;
 }
 
@@ -38,7 +38,7 @@ Image Image::Load(const std::filesystem::path& path) {
 
 void Image::Save(const std::filesystem::path& path) const {
     const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(Pixels.data()), Width, Height,
-                                                             32, Width * 4, SDL_PIXELFORMAT_RGBA32));
+                                                             32, Width * 4, Format));
     if (!surface || IMG_SavePNG(surface.get(), path.string().c_str()) != 0)
         throw std::runtime_error(path.string() + ": " + SDL_GetError());
 }

@@ -19,16 +19,20 @@ void DrawPictures(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
     for (const auto& [shape, width, height] : shapes) {
         Main::Program program({.Title = "Meridian Drift", .Width = width, .Height = height});
+        const auto wait = [&] {
+            for (int frame = 0; frame < 10; ++frame) program.Step(0.1f);
+        };
         const auto save = [&, shape = shape](const std::string& name) {
             program.Window().Save(program.Frames().Canvas(), folder / (name + "-" + shape + ".png"));
         };
         for (int frame = 0; frame < 2; ++frame) program.Step();
         save("Loading");
-        for (int frame = 0; frame < 60; ++frame) program.Step();
+        wait(); // loads
+        wait(); // shows
         save("MainMenu");
 
         program.Context().Get<Game::OpenGameSettingsSignal>().Fire();
-        for (int frame = 0; frame < 30; ++frame) program.Step();
+        wait();
         save("Settings");
 
         const std::string text = "Somebody has parked an asteroid in your bay. Do you want to keep it?";
@@ -43,10 +47,10 @@ void DrawPictures(const std::filesystem::path& folder) {
         auto& windows = program.Context().Get<Gui::GuiManager>();
         for (const auto& [id, args] : dialogs) {
             windows.OpenWindow(id, args);
-            for (int frame = 0; frame < 30; ++frame) program.Step();
+            wait();
             save(id);
             windows.CloseAllWindows();
-            for (int frame = 0; frame < 30; ++frame) program.Step();
+            wait();
         }
     }
 }
