@@ -82,5 +82,6 @@ sky += cloud
 sky += stars(random, HEIGHT, WIDTH, dust)
 sky = planet(sky)
 sky /= 1 + sky * .22
-Image.fromarray((np.clip(sky, 0, 1) ** .88 * 255).astype(np.uint8)).save(
-    sys.argv[1], quality=92, subsampling=0, optimize=True)
+picture = Image.fromarray((np.clip(sky, 0, 1) ** .88 * 255).astype(np.uint8))
+# No larger than it need be: it is the first thing that the game loads.
+picture.resize((1920, 1440), Image.LANCZOS).save(sys.argv[1], quality=93, subsampling=0, optimize=True)
