@@ -11,6 +11,16 @@ namespace {
 
 constexpr int MaxRowsAtOnce = 500;
 
+// Sets a flag for as long as it lives, whatever a row's filler throws.
+class Raised {
+public:
+    explicit Raised(bool& flag) : _flag(flag) { _flag = true; }
+    ~Raised() { _flag = false; }
+
+private:
+    bool& _flag;
+};
+
 } // namespace
 
 // Holds the rows. When one of them changes its size, those behind it make room.
@@ -48,8 +58,12 @@ void ListScrollRect::Prepare() {
 }
 
 bool ListScrollRect::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
-    if (attribute != "gap") return ScrollView::Apply(attribute, value, vocabulary);
-    SetSpacing(ToNumber(value));
+    if (attribute == "gap")
+        SetSpacing(ToNumber(value));
+    else if (!ScrollView::Apply(attribute, value, vocabulary))
+        return false;
+    else if (attribute == "scroll")
+        _along = value == "across" ? Axis::Horizontal : Axis::Vertical;
     return true;
 }
 
@@ -75,13 +89,15 @@ void ListScrollRect::RefreshContent() {
     auto first =
         std::ranges::find_if(_visible, [this](const Item& item) { return item.Start + item.Size > Position(_along); });
     if (first == _visible.end())
-        RefreshContent(0, 0);
+        RefreshContent(_firstIndex, 0);
     else
         RefreshContent(first->Index, Position(_along) - first->Start);
 }
 
 void ListScrollRect::RefreshContent(int index, float offset) {
-    if (!_filler || _updating) return;
+    if (!_filler) return;
+    if (_updating) return MarkForRefresh(); // a row that is being filled has changed the items
+    _needsRefresh = false;
     for (const auto& item : _visible) Recycle(item);
     _visible.clear();
     _sizes.clear();
@@ -91,12 +107,16 @@ void ListScrollRect::RefreshContent(int index, float offset) {
     _rows->NeedLayout();
 
     bool hasRoom = Length(_along) > 0 && Length(Across()) > 0; // else it comes with the first layout
+    _firstIndex = hasRoom ? 0 : index;
     if (_itemCount > 0 && hasRoom) {
         if (index >= _itemCount) {
             index = _itemCount - 1;
             offset = 0;
         }
-        AddItem(index, 0);
+        {
+            Raised updating(_updating);
+            AddItem(index, 0);
+        }
         ShiftBy(_along, _visible.front().Start + offset - Position(_along));
         UpdateListItems();
     }
@@ -115,17 +135,18 @@ void ListScrollRect::StayWithinEnds() {
 
 void ListScrollRect::UpdateListItems() {
     if (!_filler || _itemCount == 0 || _updating || Length(_along) <= 0) return;
-    _updating = true;
     bool jumps = !_visible.empty() && (_visible.front().Start >= Position(_along) + Length(_along) ||
                                        _visible.back().Start + _visible.back().Size <= Position(_along));
-    int added = 0;
-    while (AddNextItem())
-        if (++added == MaxRowsAtOnce) {
-            Common::Trace::LogError("UpdateListItems - infinite recursion");
-            break;
-        }
-    HideSpareRows();
-    _updating = false;
+    {
+        Raised updating(_updating);
+        int added = 0;
+        while (AddNextItem())
+            if (++added == MaxRowsAtOnce) {
+                Common::Trace::LogError("UpdateListItems - infinite recursion");
+                break;
+            }
+        HideSpareRows();
+    }
     if (jumps) StayWithinEnds();
 }
 
@@ -161,12 +182,8 @@ bool ListScrollRect::AddNextItem() {
 void ListScrollRect::AddItem(int index, float start) {
     int type = _filler->GetItemType(index);
     auto& spare = _pool[type];
-    Control* row = nullptr;
-    if (!spare.empty()) {
-        row = spare.front();
-        spare.pop_front();
-    }
-    row = _filler->GetListItem(index, type, row);
+    auto* row = _filler->GetListItem(index, type, spare.empty() ? nullptr : spare.front());
+    if (row && !spare.empty()) spare.pop_front();
 
     Item item{index, type, row, 0, 0};
     if (row) {
@@ -231,7 +248,10 @@ float ListScrollRect::ContentLength(Axis axis) const {
 
 void ListScrollRect::SizeChanged() {
     float across = Length(Across());
-    if (std::exchange(_acrossSeen, across) != across || _visible.empty())
+    bool isOther = std::exchange(_acrossSeen, across) != across;
+    if (_visible.empty())
+        RefreshContent(_firstIndex, 0);
+    else if (isOther)
         RefreshContent();
     else
         UpdateListItems();
@@ -239,6 +259,7 @@ void ListScrollRect::SizeChanged() {
 
 void ListScrollRect::Tick(float elapsedTime) {
     ScrollView::Tick(elapsedTime);
+    if (_needsRefresh) RefreshContent();
     UpdateListItems();
     if (_journey) Travel(elapsedTime);
 }
@@ -269,15 +290,17 @@ void ListScrollRect::ScrollToListItem(int index, ListAnchor anchor, float offset
     Travel(0);
 }
 
-// Each frame goes its share of the way that is left, since the goal becomes clearer as it comes nearer.
+// Each frame goes a larger share of the way that is left, since the goal becomes clearer as it comes nearer.
 void ListScrollRect::Travel(float elapsedTime) {
+    if (_visible.empty()) return; // it sets out with the first layout
     float size = 0;
     float target = GetItemPosition(_journey->Index, size) + _journey->Offset;
     if (_journey->Anchor != ListAnchor::Beginning)
         target -= (Viewport(_along) - size) * (_journey->Anchor == ListAnchor::Middle ? 0.5f : 1);
     float way = target - Position(_along);
     if (std::abs(way) <= 0.5f) return _journey.reset();
-    float share = _journey->Milliseconds > 0 ? std::min(1.0f, elapsedTime * 1000 / _journey->Milliseconds) : 1;
+    _journey->Passed += elapsedTime * 1000;
+    float share = _journey->Milliseconds > 0 ? std::min(1.0f, _journey->Passed / _journey->Milliseconds) : 1;
     float next = Position(_along) + way * share;
     SetPosition(_along, next); // stops at the ends
     if (_journey && (next < 0 || next > Range(_along))) _journey.reset();

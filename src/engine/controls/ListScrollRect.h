@@ -28,10 +28,12 @@ public:
     ListScrollRect();
     ListScrollRect(Form& form, std::string_view name);
 
-    // Begins anew at the first item.
-    void RebuildContent(IContentFiller& filler, Axis direction = Axis::Vertical);
+    // Begins anew at the first item. Without a direction it runs as its layout says: down, or `scroll="across"`.
+    void RebuildContent(IContentFiller& filler) { RebuildContent(filler, _along); }
+    void RebuildContent(IContentFiller& filler, Axis direction);
     // The items have changed. What is in sight stays where it is.
     void RefreshContent();
+    void MarkForRefresh() { _needsRefresh = true; } // in the next frame
     void SetSpacing(float spacing);
 
     // An item that there isn't throws.
@@ -69,6 +71,7 @@ private:
         ListAnchor Anchor;
         float Offset;
         float Milliseconds;
+        float Passed = 0;
     };
 
     void Prepare();
@@ -92,13 +95,15 @@ private:
     Axis _along = Axis::Vertical;
     float _spacing = 0;
     int _itemCount = 0;
+    int _firstIndex = 0; // to begin with as soon as there is room
     std::deque<Item> _visible;
     std::map<int, std::deque<Control*>> _pool; // by type
     std::unordered_map<int, float> _sizes;     // measured since the last refresh
     float _sizeSum = 0;
     float _total = 0;
     float _acrossSeen = -1;
-    bool _updating = false;
+    bool _updating = false; // rows are being filled
+    bool _needsRefresh = false;
     bool _hasSpareRows = false;
     std::unique_ptr<Journey> _journey;
 };
