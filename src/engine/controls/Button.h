@@ -14,6 +14,7 @@ public:
 
 protected:
     void Press() override {
+        PlayClick();
         if (OnClick) OnClick();
     }
 };

@@ -128,6 +128,7 @@ void DropDown::ShowChoice() {
 void DropDown::Press() {
     auto* tree = Tree();
     if (!tree || _choices || _options.empty()) return;
+    PlayClick();
     _choices = &tree->Add<Choices>(*this);
     tree->LayOut();
     _choices->Open(tree->Vocabulary());

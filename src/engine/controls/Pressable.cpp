@@ -154,9 +154,7 @@ void Pressable::PointerUp(PointerEvent&) {
 }
 
 void Pressable::PointerClick(PointerEvent&) {
-    if (!IsInteractable()) return;
-    Play(_clickSound);
-    Press();
+    if (IsInteractable()) Press();
 }
 
 // An icon on its own stands in the middle, however narrow the button is.

@@ -35,6 +35,7 @@ protected:
     Common::Color Color() const { return _color; }
     virtual void Press() = 0; // a finger came down and went up on it
     void Light();             // follows what has changed
+    void PlayClick() { Play(_clickSound); }
 
     void Enabled() override;
     void Disabled() override;

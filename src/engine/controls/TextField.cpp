@@ -105,6 +105,7 @@ void TextField::Disabled() {
 
 void TextField::Tick(float elapsedTime) {
     if (!_focused) return;
+    if (!IsInteractable()) return Tree()->SetFocus(nullptr); // a dialog has opened over it
     _blink = std::fmod(_blink + elapsedTime, BlinkTime);
     NeedPaint();
     for (const auto& typing : Tree()->Devices().Typed()) {

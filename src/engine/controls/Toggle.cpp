@@ -59,6 +59,7 @@ void Toggle::Change(bool on, bool silently) {
 
     _on = on;
     Light();
+    if (on && !silently && IsShown()) PlayClick(); // going off is silent
     if (group && on) group->SwitchOffOthers(*this, silently);
     if (OnChanged && !silently && _on == on) OnChanged(on);
     if (group) group->Report(silently);
