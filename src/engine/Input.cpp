@@ -94,6 +94,13 @@ constexpr const char* PadButtons[] = {"buttonSouth",     "buttonEast",   "button
 constexpr const char* PadAxes[] = {"leftStick/x",  "leftStick/y", "rightStick/x",
                                    "rightStick/y", "leftTrigger", "rightTrigger"};
 
+// Phones report a mouse as a finger too, and some laptops the fingers on their touchpad.
+bool IsOnScreen(const SDL_TouchFingerEvent& finger) {
+    if (finger.touchId == SDL_MOUSE_TOUCHID) return false;
+    auto type = SDL_GetTouchDeviceType(finger.touchId);
+    return type != SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE && type != SDL_TOUCH_DEVICE_INDIRECT_RELATIVE;
+}
+
 // Sticks never rest quite in the middle.
 float WithoutDrift(float value) {
     constexpr float rest = 0.125f;
@@ -114,6 +121,8 @@ void Input::BeginFrame() {
 }
 
 void Input::Handle(const SDL_Event& event) {
+    bool isFinger = event.type == SDL_FINGERDOWN || event.type == SDL_FINGERMOTION || event.type == SDL_FINGERUP;
+    if (isFinger && !IsOnScreen(event.tfinger)) return;
     switch (event.type) {
     case SDL_KEYDOWN:
     case SDL_KEYUP: {

@@ -119,6 +119,12 @@ TEST_F(ControlPointerTest, FingersKeepTheirNumbersAndGoUpWithTheFocus) {
     finger(SDL_FINGERUP, 17, 0.2f, 0.75f);
     EXPECT_EQ(Heard(), "list.up ");
     EXPECT_TRUE(Devices.Pointers().empty());
+
+    SDL_Event mouse = {}; // a phone reports it a second time
+    mouse.type = SDL_FINGERDOWN;
+    mouse.tfinger.touchId = SDL_MOUSE_TOUCHID;
+    Send(mouse);
+    EXPECT_TRUE(Devices.Pointers().empty());
 }
 
 TEST_F(ControlPointerTest, HiddenControlsLoseTheirFingersAndRemovedOnesAreGone) {

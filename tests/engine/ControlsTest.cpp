@@ -47,14 +47,15 @@ TEST_F(ControlsTest, TheToggleThatGoesOffReportsBeforeTheOneThatComesOn) {
         The<Toggle>(name).OnChanged = [=, this](bool on) { Events += name + (on ? "+ " : "- "); };
     auto& choice = The<ToggleGroup>("choice");
     choice.OnChanged = [&](int index) { Events += std::to_string(index) + " "; };
+    Tree.Vocabulary().Play = [this](std::string_view sound) { Events.append(sound).append(" "); };
 
     Click(The<Toggle>("b"));
-    EXPECT_EQ(Heard(), "a- b+ 1 ");
+    EXPECT_EQ(Heard(), "click a- b+ 1 ");
     Click(The<Toggle>("b")); // one must be on
     The<Toggle>("b").Set(true);
     EXPECT_EQ(Heard(), "");
     choice.Set(2);
-    EXPECT_EQ(Heard(), "b- c+ 2 ");
+    EXPECT_EQ(Heard(), "click b- c+ 2 ");
     choice.SetSilently(0);
     EXPECT_EQ(Heard(), "");
     EXPECT_EQ(choice.Value(), 0);
@@ -263,8 +264,46 @@ TEST_F(LongListTest, RowsOfAllSizesPassWithoutAJump) {
     EXPECT_THAT(Rows(), testing::StartsWith("0@0 1@50 2@115 "));
 
     Goods().ScrollToListItem(150, ListAnchor::End, 0, 500);
-    for (int i = 0; i < 300; ++i) Frame();
+    for (int i = 0; i < 15; ++i) Frame();
+    EXPECT_EQ(at(150), -1000); // on its way
+    for (int i = 0; i < 15; ++i) Frame();
     EXPECT_NEAR(at(150), 300 - (50 + 150 % 7 * 15), 1);
+}
+
+TEST_F(LongListTest, ItOpensAtTheItemThatWasAskedForBeforeItHadRoom) {
+    for (bool travels : {false, true}) {
+        auto& store = Tree.Add<Store>();
+        Layout::Parse(R"(<window><longlist name="goods" scroll="across">
+            <template width="50"><text name="number"/></template></longlist></window>)",
+                      "test.xml")
+            .Build(store, Tree.Vocabulary());
+        store.Goods.Show(1000, [](NumberRow& row, int index) { row.SetName("item " + std::to_string(index)); });
+        travels ? store.Goods.ScrollToListItem(500) : store.Goods.GoToListItem(500);
+        Frame();
+        Frame();
+        auto* item = Find(store, "item 500");
+        ASSERT_NE(item, nullptr);
+        EXPECT_EQ(item->ScreenArea().X, 0);
+        store.Remove();
+    }
+}
+
+TEST_F(LongListTest, AFillerMayFailOrChangeTheItems) {
+    int count = 100;
+    auto fill = [&](NumberRow& row, int index) {
+        row.Number.Set(std::to_string(index));
+        row.SetHeight(50);
+        if (index == 8 && count == 100) throw std::runtime_error("expected by the test");
+        if (index == 3 && std::exchange(count, 50) == 100) Goods().RefreshContent();
+    };
+    Goods().Show(count, fill);
+    Frame();
+    EXPECT_EQ(Rows(), "0@0 1@50 2@100 3@150 4@200 5@250 ");
+    count = 100;
+    EXPECT_THROW(Goods().SetPosition(Axis::Vertical, 200), std::runtime_error);
+    count = 50;
+    Frame();
+    EXPECT_EQ(Rows(), "4@0 5@50 6@100 7@150 8@200 9@250 ");
 }
 
 // Every third item is a heading.
