@@ -60,15 +60,17 @@ bool Screen::Apply(std::string_view attribute, std::string_view value, const Eng
 }
 
 void Screen::SetEnabled(bool enabled) {
-    _isEnabled = enabled;
+    if (!Changes(_isEnabled, enabled)) return;
     SetInteractable(enabled);
+    if (IsVisible()) Activated(enabled);
 }
 
 void Screen::Open(const WindowArgs& args) {
     _exitCode = WindowExitCode::Cancel;
     if (_transition.Show(true)) {
         MoveToFront();
-        if (_shownFromTheBeginning) _transition.Finish(); // it was always there
+        if (std::exchange(_shownFromTheBeginning, false)) _transition.Finish(); // it was always there
+        Activated(_isEnabled);
         if (!_reportsOpeningLate) ReportOpened();
     }
     _transition.RestartTime();
@@ -77,7 +79,9 @@ void Screen::Open(const WindowArgs& args) {
 
 void Screen::Close(WindowExitCode code) {
     _exitCode = code;
-    if (_transition.Show(false) && !_reportsClosingLate) ReportClosed();
+    if (!_transition.Show(false)) return;
+    Activated(false);
+    if (!_reportsClosingLate) ReportClosed();
 }
 
 void Screen::ReportOpened() {

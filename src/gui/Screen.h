@@ -52,6 +52,7 @@ protected:
 
     virtual void Opened(const WindowArgs&) {} // also when it was open already
     virtual void Closed() {}                  // and gone from the screen
+    virtual void Activated(bool) {}           // it is open and answers, or no longer does
 
     void Tick(float elapsedTime) override { _transition.Tick(elapsedTime); }
     void Disabled() override { _transition.Finish(); } // something above it was hidden on the way
