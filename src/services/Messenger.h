@@ -115,9 +115,11 @@ public:
     template <EventType type, class... Args> void Broadcast(const Args&... args) {
         const auto event = _events.find(type);
         if (event == _events.end()) return;
-        for (const auto& [scene, handlers] : Handlers(event->second))
+        for (const auto& [scene, handlers] : Handlers(event->second)) {
+            if (!event->second.contains(scene)) continue; // an earlier handler has ended this scene
             for (const auto& handler : handlers)
                 std::any_cast<const typename Payload<type>::Handler&> (*handler)(args...);
+        }
     }
 
     void Cleanup(GameScene scene) {

@@ -95,7 +95,10 @@ TEST_F(SceneManagerTest, MessagesGoSceneBySceneAndEndWithTheScene) {
 
     Load({GameScene::StarMap});
     _scenes.BetweenFrames();
-    Load({});
+    // A handler that ends a scene ends its messages, too.
+    menu.AddListener<EventType::QuestListChanged>([this] { Load({}); });
+    map.AddListener<EventType::QuestListChanged>([&] { heard += "nothing must come here"; });
+    menu.Broadcast<EventType::QuestListChanged>();
     EXPECT_THROW(map.AddListener<EventType::QuestListChanged>([] {}), std::logic_error);
     map.Broadcast<EventType::FuelValueChanged>(8);
     EXPECT_EQ(heard, "menu7 map7 menu8 ");

@@ -83,6 +83,7 @@ protected:
 TEST_F(StateMachineTest, StatesCoverAndUncoverEachOther) {
     _machine.LoadState(_menu);
     EXPECT_THROW(_machine.LoadState(_map), BadGameStateException);
+    EXPECT_THROW(_machine.ReloadState(), std::invalid_argument);
     EXPECT_EQ(Frame(), "MainMenu.Load MainMenu.Activate ");
 
     _menu->LoadStateAdditive(_map);

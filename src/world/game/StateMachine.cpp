@@ -81,8 +81,8 @@ void StateMachine::UnloadActiveState() {
 
 void StateMachine::ReloadState() {
     if (_states.empty()) return;
+    _states.back()->SetCondition(GameStateCondition::Reloading); // throws for a state that isn't loaded yet
     auto state = Pop();
-    state->SetCondition(GameStateCondition::Reloading);
     RequestScenes(); // drops the scenes that only this state needs, so that they are built afresh
     _states.push_back(std::move(state));
     RequestScenes();
