@@ -44,7 +44,7 @@ void FrameLoop::Run() {
     using Clock = std::chrono::steady_clock;
     auto last = Clock::now();
     for (_isRunning = true; _isRunning;) {
-        if (!_runsInBackground && !_window.HasFocus()) {
+        if (_window.IsInBackground() || (!_runsInBackground && !_window.HasFocus())) {
             SDL_WaitEvent(nullptr);
             TakeEvents();
             last = Clock::now();

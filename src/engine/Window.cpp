@@ -28,6 +28,7 @@ Window::Window(const Settings& settings) : _state(std::make_unique<State>()) {
     const auto fail = [](const std::string& message) {
         throw std::runtime_error(message + " (" + SDL_GetError() + ")");
     };
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"); // it closes windows before it leaves the game
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("The game finds no screen to open its window on.");
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER); // without it there are no gamepads, and the game goes on
 
@@ -83,13 +84,19 @@ void Window::SetFullScreen(bool isFullScreen) {
 
 void Window::Handle(const SDL_Event& event) {
     if (event.type == SDL_QUIT) _closeRequested.Fire();
-    if (event.type == SDL_APP_WILLENTERBACKGROUND) _backgroundChanged.Fire(true);
-    if (event.type == SDL_APP_DIDENTERFOREGROUND) _backgroundChanged.Fire(false);
+    if (event.type == SDL_APP_WILLENTERBACKGROUND || event.type == SDL_APP_DIDENTERFOREGROUND) {
+        _isInBackground = event.type == SDL_APP_WILLENTERBACKGROUND;
+        _backgroundChanged.Fire(_isInBackground);
+    }
     if (event.type != SDL_WINDOWEVENT) return;
     const bool isGained = event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED;
     if (!isGained && event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) return;
     _hasFocus = isGained;
     _focusChanged.Fire(isGained);
+}
+
+void Window::SetKeepsScreenOn(bool keeps) {
+    keeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 bool Window::WaitsForScreen() const {

@@ -40,6 +40,8 @@ public:
     const Common::Signal<bool>& FocusChanged() const { return _focusChanged; }
     // A phone has put the program away or taken it out again.
     const Common::Signal<bool>& BackgroundChanged() const { return _backgroundChanged; }
+    bool IsInBackground() const { return _isInBackground; }
+    void SetKeepsScreenOn(bool keeps); // off: it may go dark when nobody touches it
     // The player wants to leave; the window stays until somebody ends it.
     const Common::Signal<>& CloseRequested() const { return _closeRequested; }
     void Handle(const SDL_Event& event);
@@ -59,6 +61,7 @@ private:
     struct State;
     std::unique_ptr<State> _state;
     bool _hasFocus = true; // without a screen it always has
+    bool _isInBackground = false;
     Common::Signal<bool> _focusChanged;
     Common::Signal<bool> _backgroundChanged;
     Common::Signal<> _closeRequested;

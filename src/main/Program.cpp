@@ -38,6 +38,8 @@ void Program::Listen() {
         [this](bool focused) { _context.Get<Services::Application>().OnFocusChanged(focused); });
     _subscriptions += _window.BackgroundChanged().Subscribe(
         [this](bool inBackground) { _context.Get<Services::Application>().OnBackgroundChanged(inBackground); });
+    _subscriptions += _context.Get<Services::GamePausedSignal>().Subscribe(
+        [this](bool isPaused) { _window.SetKeepsScreenOn(!isPaused); });
 }
 
 } // namespace Main

@@ -15,6 +15,7 @@
 #include <gtest/gtest.h>
 
 #include <SDL_events.h>
+#include <SDL_video.h>
 
 extern "C" int dlclose(void*) noexcept { // so that the leak checker can name what the graphics driver keeps
     return 0;
@@ -157,6 +158,7 @@ TEST_F(ProgramTest, StandsStillWhileAPhoneShowsAnotherProgram) {
         SDL_PushEvent(&event);
         Frames(1);
         EXPECT_EQ(_program.Frames().Time().Scale(), scale);
+        EXPECT_EQ(SDL_IsScreenSaverEnabled(), scale == 0); // the screen stays on only for the game
     }
 }
 
