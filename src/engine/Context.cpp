@@ -17,7 +17,8 @@ template <class Hook, class... Args> void Run(const Hook& hook, Args&&... args) 
 
 } // namespace
 
-Context::~Context() {
+void Context::Clear() {
+    _initialized = 0;
     while (!_built.empty()) {
         auto* entry = _built.back();
         _built.pop_back();

@@ -32,7 +32,7 @@ public:
     explicit Context(Context* parent = nullptr) : _parent(parent) {}
     Context(const Context&) = delete;
     Context& operator=(const Context&) = delete;
-    ~Context();
+    ~Context() { Clear(); }
 
     template <class T, class... Interfaces> void Add();
 
@@ -46,6 +46,9 @@ public:
     // So that a reference member is initialized by the context itself.
     template <class T>
     requires(!std::same_as<T, Context>) operator T&() { return Get<T>(); }
+
+    // Ends what was built here, the youngest first. What was made known by `Refer` outlives it.
+    void Clear();
 
     // Builds what is listed and not built yet, then calls `Initialize` of those that have one, in the listed order.
     void Initialize();

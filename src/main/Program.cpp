@@ -29,6 +29,7 @@ Program::~Program() {
     auto& scenes = _context.Get<Services::SceneManager>();
     scenes.Load({});
     scenes.BetweenFrames();
+    _context.Clear(); // services may use clocks and queues of the frame loop to the last
 }
 
 void Program::Listen() {
