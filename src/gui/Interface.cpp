@@ -52,7 +52,9 @@ Interface::Interface(Engine::Context& context)
 }
 
 void Interface::Initialize() {
-    _subscriptions += _database.DatabaseLoaded.Subscribe([this] { _theme.Import(_database); });
+    _subscriptions += _database.DatabaseLoaded.Subscribe([this] {
+        if (_theme.Import(_database)) _themeChanged.Fire();
+    });
 }
 
 void Interface::Explain(Engine::Vocabulary& vocabulary) {

@@ -29,6 +29,7 @@ public:
 
     Engine::ControlTree& Controls() { return _controls; }
     const UiTheme& Theme() const { return _theme; }
+    const Common::Signal<>& ThemeChanged() const { return _themeChanged; }
     const Engine::Vocabulary& Vocabulary() { return _controls.Vocabulary(); }
 
     void Tick(float elapsedTime);
@@ -46,6 +47,7 @@ private:
     GuiManager& _windows;
 
     UiTheme _theme;
+    Common::Signal<> _themeChanged;
     Engine::ControlTree _controls;
     Common::Subscriptions _subscriptions;
 };

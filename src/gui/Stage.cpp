@@ -25,7 +25,8 @@ int Order(GameScene scene) {
 
 Stage::Stage(Engine::Context& context) : _context(context), _assets(context), _interface(context), _manager(context) {
     const auto own = context.Get<Services::SceneId>().Scene;
-    _beforeUnload = context.Get<Services::SceneBeforeUnloadSignal>().Subscribe([this, own](GameScene scene) {
+    _subscriptions += _interface.ThemeChanged().Subscribe([this] { _isOutdated = true; });
+    _subscriptions += context.Get<Services::SceneBeforeUnloadSignal>().Subscribe([this, own](GameScene scene) {
         if (scene == own) Leave();
     });
 }
@@ -45,15 +46,15 @@ void Stage::Initialize() {
     });
     _layer->MoveTo(static_cast<std::size_t>(place - controls.Children().begin()));
 
-    for (const auto& recipe : _recipes) Build(recipe);
+    for (auto& recipe : _recipes) Build(recipe);
     _manager.Register(_windows);
 }
 
-void Stage::Build(const Recipe& recipe) {
+void Stage::Build(Recipe& recipe) {
     const auto& vocabulary = _interface.Vocabulary();
     const auto layout = Engine::Layout::Load(_assets.Folder() / "Layouts" / (recipe.Layout + ".xml"));
     auto screen = recipe.Make();
-    auto* window = screen.get();
+    auto* window = recipe.Built = screen.get();
     _layer->Adopt(std::move(screen));
     layout.Build(*window, vocabulary);
     if (layout.IsBroken()) // the player sees why, closes it, and the game goes on
@@ -68,6 +69,22 @@ void Stage::Build(const Recipe& recipe) {
 void Stage::Tick(float) {
     for (auto* screen : std::exchange(_toShow, {}))
         if (!screen->IsVisible()) Engine::Guard([screen] { screen->Open(WindowArgs()); });
+    if (std::exchange(_isOutdated, false)) Renew();
+}
+
+// Windows take their colours when they are built. The dialogs stand there before any mod is loaded, so those that
+// nobody sees are built anew. Panels stay: they may be waiting to come back.
+void Stage::Renew() {
+    for (auto& recipe : _recipes) {
+        Window* const old = recipe.Built;
+        if (recipe.Built->IsShown() || old->Id().empty() || MustBeOpenedAutomatically(old->Class())) continue;
+        _manager.Unregister({&old, 1});
+        std::erase(_windows, old);
+        recipe.Built->Remove();
+        Build(recipe);
+        _manager.Register({&_windows.back(), 1});
+    }
+    _toShow.clear(); // they have been open once
 }
 
 void Stage::Leave() {

@@ -32,7 +32,7 @@ public:
     ~Stage();
 
     template <class T> void Add(std::string layout) {
-        _recipes.push_back({std::move(layout), [this] { return std::make_unique<T>(_context); }});
+        _recipes.push_back({std::move(layout), [this] { return std::make_unique<T>(_context); }, nullptr});
     }
 
     void Initialize();
@@ -42,9 +42,11 @@ private:
     struct Recipe {
         std::string Layout;
         std::function<std::unique_ptr<Screen>()> Make;
+        Screen* Built;
     };
 
-    void Build(const Recipe& recipe);
+    void Build(Recipe& recipe);
+    void Renew();
     void Leave();
 
     Engine::Context& _context;
@@ -56,7 +58,8 @@ private:
     Engine::Control* _layer = nullptr; // all windows of the scene
     std::vector<Screen*> _toShow;      // open from the beginning
     std::vector<Window*> _windows;
-    Common::Subscription _beforeUnload;
+    bool _isOutdated = false; // the theme has changed
+    Common::Subscriptions _subscriptions;
 };
 
 } // namespace Gui

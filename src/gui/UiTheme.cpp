@@ -121,12 +121,14 @@ Engine::Lettering UiTheme::GetStyle(std::string_view name) const {
     throw std::invalid_argument("There is no text style " + std::string(name));
 }
 
-void UiTheme::Import(const GameDatabase::Database& database) {
+bool UiTheme::Import(const GameDatabase::Database& database) {
+    const auto before = _colors;
     const auto& settings = database.Settings<UiSettings>();
     for (const auto& role : Roles)
         if (role.Setting) _colors[role.Name] = settings.*role.Setting;
     if (const auto* item = database.Find<GameDatabase::QuestItem>({SnowflakesItem}))
         _colors["Snowflakes"] = item->Color;
+    return _colors != before;
 }
 
 } // namespace Gui

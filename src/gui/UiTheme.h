@@ -31,8 +31,8 @@ public:
     // How a kind of text is written: "title", "pale" ...; without a name, normal text.
     Engine::Lettering GetStyle(std::string_view style) const;
 
-    // Takes the colours of the database's settings. Texts and sizes stay.
-    void Import(const GameDatabase::Database& database);
+    // Takes the colours of the database's settings and says whether any is new. Texts and sizes stay.
+    bool Import(const GameDatabase::Database& database);
 
 private:
     std::map<std::string, Common::Color, std::less<>> _colors;

@@ -37,7 +37,7 @@ private:
     const Services::Localization& _localization;
 
     float _waited = 0; // since it should have come or gone
-    Common::Random _random{0};
+    Common::Random _random;
     Engine::Control _cover{*this, "Cover"};
     Engine::Control _title{*this, "Title"};
     Picture _ship{*this, "Ship"};

@@ -133,6 +133,18 @@ TEST_F(ControlLayoutTest, ABrokenFileShowsItsNameAndProblem) {
     EXPECT_EQ(dynamic_cast<Text&>((*this)["t"]).Get(), "&secret;");
 }
 
+TEST_F(ControlLayoutTest, ColoursComeByRoleClearerOrDarker) {
+    Tree.Vocabulary().Color = [](std::string_view) { return Common::Color{1, 0.5f, 0, 0.8f}; };
+    const std::pair<const char*, Common::Color> cases[] = {
+        {"Text", {1, 0.5f, 0, 0.8f}},
+        {"Text 25%", {1, 0.5f, 0, 0.2f}},
+        {"Text dark 50%", {0.5f, 0.25f, 0, 0.8f}},
+        {"#ff000033", {1, 0, 0, 0.2f}},
+    };
+    for (const auto& [text, color] : cases) EXPECT_EQ(ToColor(text, Tree.Vocabulary()), color) << text;
+    EXPECT_THROW(ToColor("Text 25", Tree.Vocabulary()), std::invalid_argument);
+}
+
 struct Price : Form {
     using Form::Form;
     Text Amount{*this, "amount"};

@@ -1,4 +1,5 @@
 #include "main/Program.h"
+#include "database/Database.h"
 #include "engine/controls/ControlTree.h"
 #include "engine/controls/Layout.h"
 #include "engine/controls/Text.h"
@@ -141,6 +142,26 @@ TEST_F(ProgramTest, AMessageGoesByItself) {
     EXPECT_FALSE(controls.IsOver(message->ScreenArea().Center())) << "it is in nobody's way";
     for (int i = 0; i < 20; ++i) _program.Step(0.3f);
     EXPECT_EQ(Find(controls, "Mind the asteroid"), nullptr);
+}
+
+TEST_F(ProgramTest, AModRecoloursTheDialogsThatStoodThereBefore) {
+    const auto mod = Engine::DataFolder() / "Mods" / "colours";
+    Engine::WriteFile(mod / "id", "Colours\ncolours\n");
+    Engine::WriteFile(mod / "settings.json", R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7})");
+    Engine::WriteFile(mod / "interface.json", R"({"ItemType": 110, "ButtonTextColor": "#FF0000"})");
+    auto& database = _program.Context().Get<GameDatabase::Database>();
+    std::string error;
+    database.LookForMods();
+    EXPECT_TRUE(database.TryLoad("colours", error)) << error;
+    std::filesystem::remove_all(mod);
+    Frames(2);
+
+    auto& gui = _program.Context().Get<Gui::GuiManager>();
+    gui.ShowConfirmationDialog("Sure?", [] {});
+    Frames(30);
+    const auto* button = Find(_program.Context().Get<Gui::Interface>().Controls(), "No");
+    ASSERT_NE(button, nullptr);
+    EXPECT_EQ(button->Tint(), (Common::Color{1, 0, 0, 1}));
 }
 
 TEST_F(ProgramTest, ShowsAPictureWithoutAScreen) {

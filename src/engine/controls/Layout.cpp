@@ -156,9 +156,14 @@ Color ToColor(std::string_view text, const Vocabulary& vocabulary) {
     }
     auto space = text.find(' ');
     auto color = vocabulary.Color(text.substr(0, space));
-    if (space != text.npos && text.ends_with('%'))
-        color.A *= ToNumber(text.substr(space + 1, text.size() - space - 2)) / 100;
-    return color;
+    if (space == text.npos) return color;
+
+    auto mode = text.substr(space + 1);
+    bool isDark = mode.starts_with("dark ");
+    if (isDark) mode.remove_prefix(5);
+    if (!mode.ends_with('%')) throw std::invalid_argument("is no colour");
+    float share = ToNumber(mode.substr(0, mode.size() - 1)) / 100;
+    return color * (isDark ? Color{share, share, share, 1} : Color{1, 1, 1, share});
 }
 
 bool Control::Apply(std::string_view attribute, std::string_view value, const Vocabulary&) {

@@ -98,7 +98,7 @@ float ToNumber(std::string_view text);
 bool ToBool(std::string_view text);
 Margins ToMargins(std::string_view text); // "all", "vertical horizontal" or "top right bottom left"
 std::vector<float> ToNumbers(std::string_view text);
-Common::Color ToColor(std::string_view text,
-                      const Vocabulary& vocabulary); // "#rrggbb", "#rrggbbaa", "Role" or "Role 50%"
+// "#rrggbb", "#rrggbbaa", "Role", "Role 50%" (clearer) or "Role dark 50%".
+Common::Color ToColor(std::string_view text, const Vocabulary& vocabulary);
 
 } // namespace Engine
