@@ -45,8 +45,9 @@ void FrameLoop::Run() {
     auto last = Clock::now();
     for (_isRunning = true; _isRunning;) {
         if (_window.IsInBackground() || (!_runsInBackground && !_window.HasFocus())) {
-            SDL_WaitEvent(nullptr);
-            TakeEvents();
+            // One by one: the click that brings the player back belongs to the next frame.
+            _input.BeginFrame();
+            if (SDL_Event event; SDL_WaitEvent(&event)) Take(event);
             last = Clock::now();
             continue;
         }
@@ -81,11 +82,14 @@ void FrameLoop::Step(float seconds) {
 void FrameLoop::TakeEvents() {
     _input.Resize(_window.Size());
     _input.BeginFrame();
-    for (SDL_Event event; SDL_PollEvent(&event);)
-        Guard([&] {
-            _window.Handle(event);
-            _input.Handle(event);
-        });
+    for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
+}
+
+void FrameLoop::Take(const SDL_Event& event) {
+    Guard([&] {
+        _window.Handle(event);
+        _input.Handle(event);
+    });
 }
 
 void FrameLoop::TickPhysics() {

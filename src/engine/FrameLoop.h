@@ -50,6 +50,7 @@ public:
 
 private:
     void TakeEvents();
+    void Take(const SDL_Event& event);
     void TickPhysics();
 
     Window& _window;

@@ -43,19 +43,23 @@ protected:
     }
     // Presses what shows this text, as a player would.
     void Click(std::string_view text) {
-        auto* control = Find(_program.Context().Get<Gui::Interface>().Controls(), text);
-        ASSERT_NE(control, nullptr) << text;
-        const auto area = control->ScreenArea();
-        SDL_Event event{};
-        event.button.button = SDL_BUTTON_LEFT;
-        event.button.x = static_cast<int>(area.Center().X);
-        event.button.y = _program.Window().Height() - static_cast<int>(area.Center().Y);
+        auto event = MouseOver(text);
         for (const auto type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
             event.type = type;
             SDL_PushEvent(&event);
             Frames(1);
         }
         Frames(30);
+    }
+    SDL_Event MouseOver(std::string_view text) {
+        const auto* control = Find(_program.Context().Get<Gui::Interface>().Controls(), text);
+        EXPECT_NE(control, nullptr) << text;
+        const auto point = control ? control->ScreenArea().Center() : Common::Vector2();
+        SDL_Event event{};
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = static_cast<int>(point.X);
+        event.button.y = _program.Window().Height() - static_cast<int>(point.Y);
+        return event;
     }
     void PressEscape() {
         SDL_Event event{};
@@ -170,6 +174,26 @@ TEST_F(ProgramTest, ShowsAPictureWithoutAScreen) {
     for (int y = 0; y < image.Height; y += 10)
         for (int x = 0; x < image.Width; x += 10) bright += image.At(x, y).G > 0.3f;
     EXPECT_GT(bright, 100);
+}
+
+TEST_F(ProgramTest, TheClickThatBringsThePlayerBackCounts) {
+    bool leaves = false;
+    const auto quit = _program.Context().Get<Game::QuitSignal>().Subscribe([&] { leaves = true; });
+    auto mouse = MouseOver("Exit");
+    SDL_Event focus{};
+    focus.type = SDL_WINDOWEVENT;
+    focus.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    SDL_PushEvent(&focus);
+    Frames(1);
+    focus.window.event = SDL_WINDOWEVENT_FOCUS_GAINED;
+    SDL_PushEvent(&focus);
+    for (const auto type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP, SDL_QUIT}) {
+        mouse.type = type;
+        SDL_PushEvent(&mouse);
+    }
+    _program.Frames().SetRunsInBackground(false);
+    _program.Frames().Run();
+    EXPECT_TRUE(leaves);
 }
 
 TEST_F(ProgramTest, StandsStillWhileAPhoneShowsAnotherProgram) {
