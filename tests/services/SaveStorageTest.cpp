@@ -278,7 +278,7 @@ TEST_F(SaveStorageDeathTest, SurvivesAKillAtAnyMoment) {
     TestGame game(1);
     game.Text = "game" + std::string(20000, '-') + ".";
     _storage.Save(game);
-    for (int kill = 0; kill < 20 && !HasFailure(); ++kill) {
+    for (int kill = 0; kill < 100 && !HasFailure(); ++kill) {
         int pipe[2];
         ASSERT_EQ(pipe2(pipe, O_NONBLOCK), 0);
         const auto program = fork();
@@ -292,9 +292,9 @@ TEST_F(SaveStorageDeathTest, SurvivesAKillAtAnyMoment) {
         }
         close(pipe[1]);
         auto finished = game.Is.DataVersion;
-        for (int stop = 0; stop < 15; ++stop) {
-            usleep(static_cast<useconds_t>((kill + stop * 20) * 37 % 1000));
-            ::kill(program, stop < 14 ? SIGSTOP : SIGKILL);
+        for (int stop = 0; stop < 3; ++stop) {
+            usleep(static_cast<useconds_t>((kill + stop * 100) * 37 % 1000));
+            ::kill(program, stop < 2 ? SIGSTOP : SIGKILL);
             waitpid(program, nullptr, WUNTRACED);
             while (read(pipe[0], &finished, sizeof finished) > 0) {
             }
