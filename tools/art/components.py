@@ -78,11 +78,11 @@ def armor(rows, paint, accent, thick=.16):
     for index in range(rows):
         z = index * (thick + .05)
         box(0, 0, z, 1.7 - index * .10, 1.7 - index * .10, thick, paint if index % 2 == 0 else 'dark', soft=.07)
-    top, shift = (rows - 1) * (thick + .05) + thick / 2, 0
-    box(shift, shift, top + .02, .9, .9, .07, accent, soft=.03)
+    top = (rows - 1) * (thick + .05) + thick / 2
+    box(0, 0, top + .02, .9, .9, .07, accent, soft=.03)
     for dx in (-.60, .60):
         for dy in (-.60, .60):
-            tube(shift + dx, shift + dy, top + .02, .09, .08, 'steel', 'z')
+            tube(dx, dy, top + .02, .09, .08, 'steel', 'z')
 
 
 def armor_organic():
@@ -398,7 +398,7 @@ def web_thrower():
     mount('steel', 'teal')
     tube(.20, 0, .04, .26, .4, 'dark', end=.34)
     for y, z, angle in around(6, .30):
-        tube(.70, y * .9, z * .9 + .04, .022, .62, 'glow white', turn=(angle * 0, 90, 0))
+        tube(.70, y * .9, z * .9 + .04, .022, .62, 'glow white')
     for x, radius in ((.62, .16), (.8, .32)):
         ring(x, 0, .04, radius, .022, 'glow white')
 

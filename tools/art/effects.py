@@ -21,15 +21,10 @@ def field(width, height=None):
     return x, y, np.hypot(x, y), np.arctan2(y, x)
 
 
-def light(strength, heart=None):
+def light(strength):
     """White whose alpha is the light. Where it is stronger than 1 nothing is lost: it stays white."""
     alpha = np.clip(strength, 0, 1)
     return np.dstack([np.ones_like(alpha)] * 3 + [alpha])
-
-
-def ends(x, length):
-    """1 inside, falling softly to 0 at the left and right edge of a long picture."""
-    return step(length, length * .86, np.abs(x))
 
 
 def bell(value, width):

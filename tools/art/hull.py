@@ -196,22 +196,23 @@ def bridge(r, ship, f):
     r.shineout(r.cover(front) * (np.sin(r.y * 40) > -.4), rgb(f.light), .75, .10)
 
 
-def windows(r, shape, color, density=.45, step=.20, depth=.10):
+def windows(r, shape, color, density=.45):
     """Lit windows in a row along the edge of a deck."""
-    band = np.abs(shape + depth) < .035
+    step = .20
+    band = np.abs(shape + .10) < .035
     column, row = np.floor(r.x / step).astype(int), np.floor(r.y / step).astype(int)
     lottery = ((column * 7919 + row * 104729) % 101) / 101.
     middle = np.maximum(np.abs(r.x / step % 1 - .5), np.abs(r.y / step % 1 - .5)) < .34
     r.shineout((band & (lottery < density) & middle).astype(np.float32), color, 1., .05)
 
 
-def fittings(r, ship, f, shape, count, lowest=.9):
+def fittings(r, ship, f, shape, count):
     """Hatches, vents and boxes, where the surface is free."""
     for _ in range(count):
         for _ in range(12):
             x, y = r.random.uniform(1, ship.side - 1), r.random.uniform(.3, ship.span)
             row, column = min(int((ship.side / 2 - y) * r.scale), r.half - 1), int(x * r.scale)
-            if -lowest * 2.4 < shape[row, column] < -lowest * .45 and ship.free(x - .4, x + .4, y):
+            if -2.16 < shape[row, column] < -.405 and ship.free(x - .4, x + .4, y):
                 break
         else:
             continue
@@ -231,7 +232,7 @@ def fittings(r, ship, f, shape, count, lowest=.9):
             r.add(r.bar(x - wide * 1.6, y, x + wide * 1.6, y, .055), .09, .05, rgb(f.second), .7, round_=True)
 
 
-def skin(r, ship, f, shape, smallest, slant, tone=.07, lift=.05, groove=.045):
+def skin(r, shape, smallest, slant, tone=.07, lift=.05, groove=.045):
     """Plates of slightly different height and tone, with seams between them."""
     label, seam, count = r.panels(smallest, slant)
     inside = r.cover(shape)
@@ -259,7 +260,7 @@ def plates(r, ship, f, fine=1.0, bands=True):
     r.color[:] = rgb(f.metal)
     r.add(hull, .55, .34)
     dome(r, hull, .9, 1.1)
-    skin(r, ship, f, hull, fine * (1 + .2 * max(ship.size, 0)), ship.sweep, .09)
+    skin(r, hull, fine * (1 + .2 * max(ship.size, 0)), ship.sweep, .09)
     r.groove(hull + .42, .05, .07, .5)
     if bands:
         slant = r.x + ship.sweep * r.y
@@ -270,14 +271,14 @@ def plates(r, ship, f, fine=1.0, bands=True):
         r.tint(edge * .95, rgb(f.paint), .45)
     deck = r.open(r.region(ship.inner, .42, .05), .42)
     r.deck(deck, .32, .15, rgb(f.metal) * .80)
-    skin(r, ship, f, deck, .70 * fine, 0, .11, .04, .035)
+    skin(r, deck, .70 * fine, 0, .11, .04, .035)
     r.groove(deck + .26, .04, .05, .5)
     if ship.size > 0:
         windows(r, deck, rgb(f.light))
     upper = deck + (1.1 if ship.size < 2 else 1.35)
     if ship.size > 0 and upper.min() < -.5:
         r.deck(r.open(upper, .4), .28, .12, rgb(f.metal) * .96)
-        skin(r, ship, f, upper, .5, 0, .08, .03, .03)
+        skin(r, upper, .5, 0, .08, .03, .03)
         windows(r, upper, rgb(f.light), .3)
     fittings(r, ship, f, hull, 6 + 7 * max(ship.size, 0))
     return hull, deck
@@ -302,7 +303,7 @@ def traders(r, ship, f):
 
 def home(r, ship, f):
     """Plates like anybody's; the mother ship has gardens under glass."""
-    hull, deck = plates(r, ship, f)
+    plates(r, ship, f)
     gold = rgb('c99a4a')
     if ship.size < 4:
         return
@@ -320,7 +321,7 @@ def home(r, ship, f):
 
 def navy(r, ship, f):
     """Plates with a chevron on the bow and a white line: every ship knows its place in the line."""
-    hull, deck = plates(r, ship, f, 1.1)
+    _, deck = plates(r, ship, f, 1.1)
     chevron = r.x + 1.5 * r.y
     for at, wide, color in ((.52, .30, f.paint), (.52 + .9 / ship.side, .07, 'e8e4dc')):
         stripe = (np.abs(chevron - ship.tail - (ship.nose - ship.tail) * at) < wide) & (deck < -.3)
@@ -441,7 +442,6 @@ def haulers(r, ship, f):
 def scrappers(r, ship, f):
     """Other people's ships, welded together, with teeth."""
     hull = r.region(ship.all, .34, .12)
-    ahead = towards(r, hull)
     for row in range(ship.side // 2 + 1):                      # teeth in front of what is flat
         filled = np.flatnonzero(ship.all[row])
         for column in filled:
@@ -473,7 +473,7 @@ def scrappers(r, ship, f):
     r.coat = coat
     deck = r.open(r.region(ship.inner, .4, 0), .45)
     r.deck(deck, .30, .10)
-    label2, seam2, _ = r.panels(.9, -.15, .7)
+    _, seam2, _ = r.panels(.9, -.15, .7)
     r.groove(seam2, .04, .06, .5, r.cover(deck))
     r.groove(deck + .2, .05, .06, .5)
     fittings(r, ship, f, hull, 8 + 7 * max(ship.size, 0))
@@ -519,7 +519,6 @@ def growths(r, ship, f):
 def ghosts(r, ship, f):
     """Smooth, pale, and not quite there towards the ends."""
     hull = r.region(ship.all, .75, .14, .22)
-    inside = np.clip(-hull, 0, None)
     r.opacity = r.cover(hull)
     r.color[:] = rgb(f.metal)
     r.add(hull, .8, .9, round_=True)
@@ -599,7 +598,7 @@ def minds(r, ship, f):
     r.color[:] = rgb(f.second)
     r.add(hull, .38, .26)
     dome(r, hull, .5, .9)
-    skin(r, ship, f, hull, .8, 0, .14, .05)
+    skin(r, hull, .8, 0, .14, .05)
     r.shineout(r.cover(np.abs(hull + .30) - .028), rgb(f.light), .7, .14)
     for x, y, radius in bubbles(ship, 1.7):
         radius = max(radius - .16, .5)
@@ -628,14 +627,13 @@ def divers(r, ship, f):
     r.color[:] = rgb(f.metal) * .75
     r.add(hull, .7, .75, round_=True)
     dome(r, hull, 1.0, 1.0)
-    skin(r, ship, f, hull, 1.3, 0, .06, .02)
+    skin(r, hull, 1.3, 0, .06, .02)
     brass = rgb('b08a4a')
     for x, y, radius in bubbles(ship, 1.9, 16):
         radius = max(radius - .12, .6)
         tank = r.disc(x, y, radius)
         r.deck(tank, .42 + radius * .42, radius, rgb(f.metal) * (1 + .12 * np.sin(x * 3)), 1.3, round_=True)
         r.deck(np.abs(tank + .05) - .09, .10, .08, brass, 1.0, round_=True)
-        cover = r.cover(tank + .14)
         for hoop in np.arange(-.5, .6, .5) * radius if radius > 1 else (0,):
             r.add(np.maximum(np.abs(r.x - x - hoop) - .06, tank + .14), .07, .05, rgb(f.second), .9)
         angle = np.arctan2(r.y - y, r.x - x)

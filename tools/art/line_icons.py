@@ -1,7 +1,7 @@
 #!/usr/bin/python3
 """Draws the line icons of the interface and of the buttons in battle: one white line of 2 on a field of 26 x 26.
 
-    line_icons.py assets [contact sheet.png]
+    line_icons.py assets
 
 Each icon is the path of an SVG picture, where "O x y r" stands for a circle; after a "|" comes what is filled. To add
 one, add a line. Needs Debian's librsvg2-bin and python3-pil.
@@ -12,7 +12,7 @@ import re
 import subprocess
 import sys
 import tempfile
-from PIL import Image, ImageDraw
+from PIL import Image
 
 SHIP = 'M23 13L12 6.5 9 3H5l2 7-4 3 4 3-2 7h4l3-3.5z'
 SHIELD = 'M13 2.5l9 3.5v7c0 5.5-4 8.8-9 10.5-5-1.7-9-5-9-10.5V6z'
@@ -263,34 +263,21 @@ def circles(path):
         m[1], m[2], m[3], float(m[3]) * 2), path)
 
 
+def rendered(svg):
+    with tempfile.NamedTemporaryFile(suffix='.png') as file:
+        subprocess.run(['rsvg-convert', '-o', file.name], input=svg.encode(), check=True)
+        return Image.open(file.name).convert('RGBA')
+
+
 def draw(path, size):
     """The parts between the bars are lines and filled shapes in turn."""
     shapes = ''.join(f'<path d="{circles(part)}" {"fill" if index % 2 else "stroke"}="#fff"/>'
                      for index, part in enumerate(path.split('|')) if part)
-    svg = (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 26 26" width="{size}" height="{size}" fill="none" '
-           f'stroke-width="2" stroke-linejoin="miter" stroke-miterlimit="3">{shapes}</svg>')
-    with tempfile.NamedTemporaryFile(suffix='.png') as file:
-        subprocess.run(['rsvg-convert', '-o', file.name], input=svg.encode(), check=True)
-        picture = Image.open(file.name).convert('RGBA')
+    picture = rendered(f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 26 26" width="{size}" height="{size}" '
+                       f'fill="none" stroke-width="2" stroke-linejoin="miter" stroke-miterlimit="3">{shapes}</svg>')
     white = Image.new('RGBA', picture.size, (255, 255, 255, 0))       # no dark rims when the game scales or tints it
     white.putalpha(picture.getchannel('A'))
     return white
-
-
-def sheet(pictures, shown, cell=120):
-    """The icons at the size at which the game draws them, and four times as large."""
-    columns = 12
-    page = Image.new('RGB', (columns * cell, -(-len(pictures) // columns) * (cell + 14)), (6, 18, 30))
-    pen = ImageDraw.Draw(page)
-    for index, (name, picture) in enumerate(pictures.items()):
-        x, y = index % columns * cell, index // columns * (cell + 14)
-        tint = Image.new('RGB', picture.size, (128, 255, 255))
-        large = picture.resize((72, 72), Image.LANCZOS)
-        small = picture.resize((shown, shown), Image.LANCZOS)
-        page.paste(tint.resize(large.size), (x + 4, y + 6), large)
-        page.paste(tint.resize(small.size), (x + cell - shown - 2, y + 6), small)
-        pen.text((x + 4, y + cell - 18), name[:19], fill=(200, 200, 170))
-    return page
 
 
 def save(picture, path):
@@ -300,11 +287,8 @@ def save(picture, path):
 
 if __name__ == '__main__':
     assets = pathlib.Path(sys.argv[1])
-    for folder, icons, size, shown in (('GuiIcon', INTERFACE, 104, 26), ('ActionButton', ACTIONS, 176, 44)):
-        pictures = {name: draw(path, size) for name, path in icons.items()}
-        for name, picture in pictures.items():
-            save(picture, assets / 'Sprites' / folder / name)
-        if len(sys.argv) > 2:
-            sheet(pictures, shown).save(sys.argv[2].replace('.png', f'_{folder}.png'))
+    for folder, icons, size in (('GuiIcon', INTERFACE, 104), ('ActionButton', ACTIONS, 176)):
+        for name, path in icons.items():
+            save(draw(path, size), assets / 'Sprites' / folder / name)
     for path, icon in BY_PATH.items():
         save(draw(icon, 104), assets / path)

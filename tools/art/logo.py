@@ -8,21 +8,17 @@ Needs Debian's librsvg2-bin, fonts-play, python3-numpy, python3-scipy and python
 """
 import math
 import pathlib
-import subprocess
 import sys
-import tempfile
 import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 from scipy.ndimage import gaussian_filter
+from line_icons import rendered
 
 FONT = '/usr/share/fonts/truetype/play/Play-Bold.ttf'
 
 
 def svg(width, height, shapes):
-    text = f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {width} {height}" width="{width}" height="{height}">{shapes}</svg>'
-    with tempfile.NamedTemporaryFile(suffix='.png') as file:
-        subprocess.run(['rsvg-convert', '-o', file.name], input=text.encode(), check=True)
-        return Image.open(file.name).convert('RGBA')
+    return rendered(f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {width} {height}" width="{width}" height="{height}">{shapes}</svg>')
 
 
 def emblem(size=512):

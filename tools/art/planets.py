@@ -61,16 +61,12 @@ def rocky(seed, low, high, holes=70, cracks=None, ice=0.):
         colour = mix(low, high, tone) * relief(height, 6.5)[..., None]
         if ice:
             cap = step(ice, ice + .12, np.abs(y) + height * .10)
-            colour = mix2(colour, [.80, .88, .94], cap)
+            colour = mix(colour, [.80, .88, .94], cap)
         if cracks:
             glow = step(.50, .80, noise.ridges(x * 1.9, y * 1.9, z * 1.9, 5, .55)) * step(-.35, .45, noise.clouds(x * 1.4, y * 1.4, z * 1.4 + 9, 3))
             colour = colour * (1 - glow * .7)[..., None] + glow[..., None] ** 1.2 * np.array(cracks) * 1.5
         return colour
     return surface
-
-
-def mix2(colour, other, amount):
-    return colour * (1 - amount)[..., None] + np.asarray(other) * amount[..., None]
 
 
 def living(seed, deep, shore, plants, hills, sea=.05, weather=.9):
@@ -79,11 +75,11 @@ def living(seed, deep, shore, plants, hills, sea=.05, weather=.9):
         land = noise.clouds(x * 1.6, y * 1.6, z * 1.6, 8, .55)
         colour = mix(deep, shore, step(sea - .45, sea, land))
         ground = mix(plants, hills, step(sea, sea + .50, land)) * relief(land, 2.6)[..., None]
-        colour = mix2(colour, ground, step(sea, sea + .025, land))
-        colour = mix2(colour, [.88, .93, .97], step(.80, .90, np.abs(y) + land * .08))
+        colour = mix(colour, ground, step(sea, sea + .025, land))
+        colour = mix(colour, [.88, .93, .97], step(.80, .90, np.abs(y) + land * .08))
         curl = air.clouds(x * 2.4, y * 2.4, z * 2.4, 4) * .5
         cover = step(.05, .85, air.clouds(x * 2 + curl, y * 5 + curl, z * 2, 7, .58)) * weather
-        return mix2(colour, [.92, .95, .97], cover)
+        return mix(colour, [.92, .95, .97], cover)
     return surface
 
 
@@ -93,15 +89,20 @@ def infected(x, y, z):
     flesh = noise.clouds(x * 2.4, y * 2.4, z * 2.4, 6, .55)
     colour = mix([.10, .15, .06], [.42, .46, .20], step(-.8, .8, flesh)) * relief(flesh, 6)[..., None]
     veins = step(.60, .85, noise.ridges(x * 2.2, y * 2.2, z * 2.2, 4, .5))
-    colour = mix2(colour, [.46, .10, .16], veins * .8)
+    colour = mix(colour, [.46, .10, .16], veins * .8)
     sores = step(.62, .95, noise(x * 6, y * 6, z * 6))
-    return mix2(colour, [.85, 1.0, .30], sores * .9)
+    return mix(colour, [.85, 1.0, .30], sores * .9)
+
+
+def places(size=SIZE):
+    """Right and up from the middle of a picture, each from -1 to 1."""
+    y, x = np.mgrid[0:size, 0:size]
+    return (x + .5) / size * 2 - 1, 1 - (y + .5) / size * 2
 
 
 def disc(surface, size=SIZE, sun=None):
     """Darker towards the edge only, as the game draws the night itself; or lit by a sun, with its air."""
-    y, x = np.mgrid[0:size, 0:size]
-    x, y = (x + .5) / size * 2 - 1, 1 - (y + .5) / size * 2
+    x, y = places(size)
     away = np.hypot(x, y) * 1.012
     z = np.sqrt(np.clip(1 - away ** 2, 0, 1))
     tilt = .35
@@ -119,8 +120,7 @@ def disc(surface, size=SIZE, sun=None):
 
 def shade():
     """Black over the side that turns away from the sun at the left."""
-    y, x = np.mgrid[0:SIZE, 0:SIZE]
-    x, y = (x + .5) / SIZE * 2 - 1, 1 - (y + .5) / SIZE * 2
+    x, y = places()
     away = np.hypot(x, y) * 1.012
     z = np.sqrt(np.clip(1 - away ** 2, 0, 1))
     dark = step(.42, -.30, -x * .93 + z * .34) * .94
@@ -130,8 +130,7 @@ def shade():
 def air():
     """White to be tinted: the thin bright edge of the day side at the left, and its glow outside. The planet's own edge
     lies at 80 percent of the picture."""
-    y, x = np.mgrid[0:SIZE, 0:SIZE]
-    x, y = (x + .5) / SIZE * 2 - 1, 1 - (y + .5) / SIZE * 2
+    x, y = places()
     away = np.hypot(x, y) / .80
     day = np.clip(-x / np.maximum(away * .8, 1e-3) * .75 + .35, 0, 1)
     inside, outside = np.clip(away, 0, 1) ** 16 * .75, np.exp(-np.clip(away - 1, 0, 9) * 22) * .65
@@ -140,8 +139,7 @@ def air():
 
 def sun():
     """White-hot with dark grains, to be tinted by its class."""
-    y, x = np.mgrid[0:SIZE, 0:SIZE]
-    x, y = (x + .5) / SIZE * 2 - 1, 1 - (y + .5) / SIZE * 2
+    x, y = places()
     away = np.hypot(x, y) / .62
     z = np.sqrt(np.clip(1 - away ** 2, 0, 1))
     noise = Solid(6)
@@ -186,9 +184,9 @@ def ground(seed, kind):
     colour = np.dstack([lit * tone] * 3) * [1.0, .97, .93]
     if kind == 'infected':
         veins = np.exp(-(displaced(clouds(random, size, size, 1.9, 3), *bend) / .12) ** 2)
-        colour = mix2(colour * [.86, 1, .72], [.72, .20, .30], veins * .65)
+        colour = mix(colour * [.86, 1, .72], [.72, .20, .30], veins * .65)
         pools = step(1.3, 2.6, displaced(clouds(random, size, size, 2.4, 4), *bend))
-        colour = mix2(colour, [.70, .95, .30], pools * .9)
+        colour = mix(colour, [.70, .95, .30], pools * .9)
     return np.clip(colour, 0, 1)
 
 

@@ -8,12 +8,11 @@ import sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import bpy
 import numpy as np
-from studio import ball, box, clear, photograph, ring, save, tube
+from studio import ball, box, clear, material, photograph, ring, save, tube
 from components import around
 
 
 def letters(text, x, y, z, size, paint):
-    from studio import material
     bpy.ops.object.text_add(location=(x, y, z), rotation=(math.radians(90), 0, 0))
     made = bpy.context.object
     made.data.body, made.data.size, made.data.extrude, made.data.align_x = text, size, .01, 'CENTER'
@@ -178,7 +177,7 @@ def diver():
 
 def guardian():
     shoulders('dark', 'steel', 1.0)
-    for x, z, angle in list(around(12, .98))[:]:
+    for x, z, angle in around(12, .98):
         if angle != 60:                                       # the missing gate
             box(x, .42, z + .20, .26, .12, .17, 'steel', (0, -angle, 0), .03)
             box(x * .88, .36, (z * .88) + .20, .05, .05, .10, 'glow pink', (0, -angle, 0), 0)

@@ -141,13 +141,11 @@ class Relief:
 
     # Tools
 
-    def add(self, shape, height, bevel, color=None, shine=None, round_=False, only=None):
+    def add(self, shape, height, bevel, color=None, shine=None, round_=False):
         """Lays a body on the surface: flat with a bevelled edge, or round like a dome."""
         rise = np.clip(-shape / bevel, 0, 1)
         rise = np.sqrt(1 - (1 - rise) ** 2) if round_ else rise * (1.5 - .5 * rise)
         cover = self.cover(shape)
-        if only is not None:
-            rise, cover = rise * only, cover * only
         self.height += height * rise
         self.tint(cover, color, shine)
 
@@ -180,9 +178,8 @@ class Relief:
             light = light + self.blur(cover.astype(np.float32), halo) * strength * .5
         self.glow += light[..., None] * color
 
-    def panels(self, smallest, slant=0., split=.8, seed=None):
+    def panels(self, smallest, slant=0., split=.8):
         """Cuts the surface into plates: for each pixel a number, and a distance to the nearest seam."""
-        random = self.random if seed is None else np.random.RandomState(seed)
         reach = self.side * (1 + abs(slant))
         fine = 24                                              # steps a cell
         wide, high = int(reach * fine), int(self.side / 2 * fine) + 1
@@ -191,15 +188,15 @@ class Relief:
         while boxes:
             left, top, right, bottom = boxes.pop()
             width, height = (right - left) / fine, (bottom - top) / fine
-            if max(width, height) < smallest * 2 or (max(width, height) < smallest * 4 and random.random() > split):
+            if max(width, height) < smallest * 2 or (max(width, height) < smallest * 4 and self.random.random() > split):
                 count += 1
                 label[top:bottom, left:right] = count
                 a = np.arange(right - left)[None, :] + .5
                 b = np.arange(bottom - top)[:, None] + .5
                 edge[top:bottom, left:right] = np.minimum(np.minimum(a, right - left - a), np.minimum(b, bottom - top - b)) / fine
                 continue
-            cut = random.uniform(.35, .65)
-            if width * random.uniform(.75, 1.35) > height:
+            cut = self.random.uniform(.35, .65)
+            if width * self.random.uniform(.75, 1.35) > height:
                 middle = left + int((right - left) * cut)
                 boxes += [(left, top, middle, bottom), (middle, top, right, bottom)]
             else:

@@ -31,7 +31,7 @@ def nebula(random, height, width, colours, centre=None, reach=.4, softness=2.3):
     return glow.astype(np.float32), (dark * .8).astype(np.float32)
 
 
-def stars(random, height, width, dust=0, amount=1.0, wrap='wrap'):
+def stars(random, height, width, dust=0, amount=1.0):
     """Many faint stars, few bright ones, each with a colour between ember and ice."""
     light = np.zeros((height, width, 3), np.float32)
     area = height * width / 1e6 * amount
@@ -43,7 +43,7 @@ def stars(random, height, width, dust=0, amount=1.0, wrap='wrap'):
         tint = np.array([.78, .90, 1.15]) * (1 - warm) + np.array([1.12, .92, .74]) * warm
         np.add.at(dots, (random.randint(0, height, count), random.randint(0, width, count)), tint * glare[:, None])
         for channel in range(3):
-            light[..., channel] += gaussian_filter(dots[..., channel], radius, mode=wrap)
+            light[..., channel] += gaussian_filter(dots[..., channel], radius, mode='wrap')
             if low > 20:                                      # the few bright ones have a faint glow around them
-                light[..., channel] += gaussian_filter(dots[..., channel], 7, mode=wrap) * .55
+                light[..., channel] += gaussian_filter(dots[..., channel], 7, mode='wrap') * .55
     return light * (1 - .75 * np.asarray(dust)[..., None]) if np.ndim(dust) else light

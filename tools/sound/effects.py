@@ -133,8 +133,7 @@ def reward():
 
 @clip(INTERFACE + 2)
 def buy():
-    coin = ((1, 1), (1.51, 0.6), (2.43, 0.35))
-    return placed(mix(ring(note("B6"), 0.12, coin) * 0.7, (0.07, ring(note("E7"), 0.4, coin) * 0.6),
+    return placed(mix(ring(note("B6"), 0.12, COIN) * 0.7, (0.07, ring(note("E7"), 0.4, COIN) * 0.6),
                       ring(note("E5"), 0.15, WOOD)), 0.2, 0.5)
 
 
@@ -503,8 +502,7 @@ def docking():
 
 @clip(EVENT - 3)
 def trade():
-    coin = ((1, 1), (1.51, 0.6), (2.43, 0.35))
-    coins = (((0.04 * i + random(0, 0.015)), ring(note(n), 0.25, coin) * random(0.25, 0.5))
+    coins = (((0.04 * i + random(0, 0.015)), ring(note(n), 0.25, COIN) * random(0.25, 0.5))
              for i, n in enumerate(("E6", "B6", "A6", "E7", "B6")))
     return placed(mix(*coins, thump(0.08, 260, 120) * 0.25, (0.1, bells(0.1, 0.7, "A5", "E6") * 0.5)), 0.25)
 

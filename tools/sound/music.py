@@ -5,13 +5,12 @@ The theme is a ring that drifts: up a fifth, down a step, down a third, and agai
 finds its way home. Every piece is written out below as chords (from the bass up, each voice moving as little as it can)
 and lines of NOTE:BEATS, where "-" rests.
 """
+import re
 import sys
 
 from synth import *
 
 VOWEL = ((320, 1.0, 90), (800, 0.35, 120), (2500, 0.08, 250))  # "oo", sung from far away
-
-
 ROOT, UPPER = slice(0, 1), slice(1, None)
 
 
@@ -22,8 +21,13 @@ def rows(text):
 
 
 def halved(text):
-    """The same chords at twice the pace."""
-    return "\n".join(f"{beats / 2}: {' '.join(names)}" for beats, names in rows(text))
+    """The same chords, or the same line, at twice the pace."""
+    return re.sub(r"\d+(?=: )|(?<=:)\d+", lambda beats: str(int(beats[0]) / 2), text)
+
+
+def raised(line):
+    """The same line an octave higher."""
+    return re.sub(r"\d(?=:)", lambda octave: str(int(octave[0]) + 1), line)
 
 
 class Piece:
@@ -98,7 +102,7 @@ def balance(sound):
 
 # --- instruments ------------------------------------------------------------------------------------------------------
 
-def wave(frequency, cutoff, formants=(), phases=None):
+def wave(frequency, cutoff, formants, phases):
     """One cycle of a sawtooth behind a soft filter, or sung on a vowel."""
     k = np.arange(1, max(2, int(min(12000, cutoff * 8) / frequency)) + 1)
     size = 1 / k / (1 + (k * frequency / cutoff) ** 1.6)
@@ -168,7 +172,7 @@ def voice(piece, frequency, at, length, volume=1.0, pan=0.1, wet=0.55, air=0.05,
 def bell(piece, frequency, at, length=0.0, volume=1.0, pan=0.0, wet=0.7, decay=4.0, hard=1.2):
     """A soft electric piano at the lower end, glass at the upper."""
     t = clock(decay)
-    hammer = hard * 0.5 ** (t / 0.25) * np.sin(2 * np.pi * frequency * t * 1.0)
+    hammer = hard * 0.5 ** (t / 0.25) * np.sin(2 * np.pi * frequency * t)
     sparkle = 0.12 * hard * 0.5 ** (t / 0.06) * np.sin(2 * np.pi * frequency * 7 * t)
     sound = np.sin(2 * np.pi * frequency * t + hammer + sparkle)
     sound *= strike(decay, decay * (330 / frequency) ** 0.3, 0.006)
@@ -355,6 +359,8 @@ def combat():
         4: A2 E3 A3 D4
         4: A2 E3 A3 C#4
         """
+    theme = "A4:2 E5:4 D5:2 | Bb4:8 | G4:2 D5:4 C5:2 | A4:8 | F4:2 C5:4 Bb4:2 | G4:8 | E4:2 Bb4:4 A4:2 | D5:8"
+    horn = dict(partials=(1, 0.5, 0.3, 0.16, 0.08, 0.04))
 
     wind(piece, 0, 122, 0.6, 200, 900)
     piece.chords("16: D2 A2 D3\n16: D2 A2 E3", pad, 0, volume=0.65, attack=5)
@@ -367,8 +373,7 @@ def combat():
     pulse(piece, wide, 32, 0.45, 0.45)
     heart(piece, 32, 64, 0.6)
     brush(piece, 64, 32, 0.35)
-    piece.line("A4:2 E5:4 D5:2 | Bb4:8 | G4:2 D5:4 C5:2 | A4:8 | F4:2 C5:4 Bb4:2 | G4:8 | E4:2 Bb4:4 A4:2 | D5:8",
-               voice, 32, volume=0.52, partials=(1, 0.5, 0.3, 0.16, 0.08, 0.04))
+    piece.line(theme, voice, 32, volume=0.52, **horn)
 
     piece.chords(bridge, pad, 96, UPPER, volume=0.5, attack=0.6, bright=4500)
     piece.chords(bridge, choir, 96, UPPER, volume=0.2, attack=1.5)
@@ -384,8 +389,7 @@ def combat():
     pulse(piece, halved(wide), 128, 0.5, 0.75)
     heart(piece, 128, 32, 0.75)
     brush(piece, 128, 32, 0.5)
-    piece.line("A4:1 E5:2 D5:1 | Bb4:4 | G4:1 D5:2 C5:1 | A4:4 | F4:1 C5:2 Bb4:1 | G4:4 | E4:1 Bb4:2 A4:1 | D5:4",
-               voice, 128, volume=0.58, partials=(1, 0.5, 0.3, 0.16, 0.08, 0.04))
+    piece.line(halved(theme), voice, 128, volume=0.58, **horn)
 
     # It isn't over, but it moves away.
     piece.chords("8: Bb2 F3 A3 D4\n8: G2 D3 Bb3 D4\n16: D2 D3 A3 E4", pad, 160, volume=0.55, release=5)
@@ -447,8 +451,8 @@ def lamps():
         8: F2 C3 A3 C4
         """
     between = "8: D3 A3 C4 E4\n8: G2 F3 B3 D4\n8: Bb2 F3 A3 C4\n4: C3 G3 D4 F4"
-    high = "C5:1 G5:2 F5:1 | D5:4 | Bb4:1 F5:2 E5:1 | C5:4 | A4:1 E5:2 D5:1 | Bb4:4 | G4:1 D5:2 C5:1 | A4:4"
     low = "C4:1 G4:2 F4:1 | D4:4 | Bb3:1 F4:2 E4:1 | C4:4 | A3:1 E4:2 D4:1 | Bb3:4 | G3:1 D4:2 C4:1 | A3:4"
+    high = raised(low)
 
     wind(piece, 0, 130, 0.7)
     piece.chords("8: D3 A3 E4\n8: Bb2 F3 C4", pad, 0, volume=0.5, attack=4)
@@ -489,6 +493,7 @@ def vacuum():
         8: E2 B2 G3 D4
         """
     bridge = "8: E2 B2 G3 D4\n8: C3 G3 B3 E4\n8: A2 E3 G3 C4\n8: B2 F#3 A3 E4"
+    theme = "B3:2 F#4:4 E4:2 | C4:8 | A3:2 E4:4 D4:2 | B3:8 | G3:2 D4:4 C4:2 | A3:8 | F#3:2 C4:4 B3:2 | E4:8"
     horn = dict(partials=(1, 0.6, 0.4, 0.22, 0.12, 0.06))
 
     wind(piece, 0, 122, 0.6, 200, 900)
@@ -501,8 +506,7 @@ def vacuum():
     piece.chords(wide, bass, 24, ROOT, volume=0.5)
     pulse(piece, wide, 24, 0.45, 0.4, THREES)
     heart(piece, 24, 64, 0.6, (0, 2 / 3, 2))
-    piece.line("B3:2 F#4:4 E4:2 | C4:8 | A3:2 E4:4 D4:2 | B3:8 | G3:2 D4:4 C4:2 | A3:8 | F#3:2 C4:4 B3:2 | E4:8",
-               voice, 24, volume=0.58, **horn)
+    piece.line(theme, voice, 24, volume=0.58, **horn)
 
     piece.chords(bridge, pad, 88, UPPER, volume=0.5, attack=0.8, bright=4500)
     piece.chords(bridge, choir, 88, UPPER, volume=0.25, attack=1.5)
@@ -516,8 +520,7 @@ def vacuum():
     piece.chords(halved(wide), bass, 120, ROOT, volume=0.55)
     pulse(piece, halved(wide), 120, 0.5, 0.75, THREES)
     heart(piece, 120, 32, 0.75, (0, 2 / 3, 2))
-    piece.line("B4:1 F#5:2 E5:1 | C5:4 | A4:1 E5:2 D5:1 | B4:4 | G4:1 D5:2 C5:1 | A4:4 | F#4:1 C5:2 B4:1 | E5:4",
-               voice, 120, volume=0.58, **horn)
+    piece.line(halved(raised(theme)), voice, 120, volume=0.58, **horn)
 
     piece.chords("8: C3 G3 D4 E4\n8: E2 B2 F#3", pad, 152, volume=0.48, release=6)
     pulse(piece, "8: C3\n6: E2", 152, 0.4, 0.25, THREES)
