@@ -1,11 +1,11 @@
 #include "engine/Canvas.h"
 #include "engine/Window.h"
+#include "Seconds.h"
 
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
 #include <cmath>
-#include <ctime>
 #include <vector>
 
 using namespace Engine;
@@ -50,17 +50,6 @@ private:
     const Sprite& _picture;
 };
 
-double ProcessorTime(const auto& work) {
-    const auto now = [] {
-        timespec time;
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-    };
-    const double start = now();
-    work();
-    return now() - start;
-}
-
 // 10,000 things that move, turn and draw themselves, as a ratio to a bare loop that writes the same corners. At
 // most 1.6, and one call for their one picture.
 void TenThousandThings(benchmark::State& state) {
@@ -82,8 +71,8 @@ void TenThousandThings(benchmark::State& state) {
     draw();                     // the first frame finds its memory
     double drawn = 1, bare = 1; // the quickest frame of each, which no other program has disturbed
     for (auto _ : state) {
-        drawn = std::min(drawn, ProcessorTime(draw));
-        bare = std::min(bare, ProcessorTime([&] {
+        drawn = std::min(drawn, Seconds(draw));
+        bare = std::min(bare, Seconds([&] {
                             auto* next = corners.data();
                             for (auto& rock : rocks) {
                                 rock.Tick(FrameTime);

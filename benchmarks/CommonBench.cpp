@@ -1,9 +1,9 @@
 #include "common/SessionDataReader.h"
 #include "common/SessionDataWriter.h"
+#include "Seconds.h"
 
 #include <benchmark/benchmark.h>
 
-#include <chrono>
 #include <random>
 
 using namespace Common;
@@ -18,8 +18,7 @@ std::vector<int> SessionValues() {
     return values;
 }
 
-double WriteAndRead(const std::vector<int>& values, EncodingType encoding) {
-    const auto start = std::chrono::steady_clock::now();
+void WriteAndRead(const std::vector<int>& values, EncodingType encoding) {
     ByteWriter bytes;
     SessionDataWriter writer(bytes);
     for (const int value : values) writer.WriteInt(value, encoding);
@@ -29,7 +28,6 @@ double WriteAndRead(const std::vector<int>& values, EncodingType encoding) {
     SessionDataReader reader(source);
     for (const int value : values)
         if (reader.ReadInt(encoding) != value) throw std::logic_error("A value was not read as written");
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
 // A million session values in gamma coding, as a ratio to the same values as plain bytes. At most 8.
@@ -37,8 +35,8 @@ void GammaCoding(benchmark::State& state) {
     const auto values = SessionValues();
     double plain = 0, gamma = 0;
     for (auto _ : state) {
-        plain += WriteAndRead(values, EncodingType::Plain);
-        gamma += WriteAndRead(values, EncodingType::EliasGamma);
+        plain += Seconds([&] { WriteAndRead(values, EncodingType::Plain); });
+        gamma += Seconds([&] { WriteAndRead(values, EncodingType::EliasGamma); });
     }
     state.counters["ratio"] = gamma / plain;
 }

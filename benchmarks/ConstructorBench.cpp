@@ -2,19 +2,19 @@
 #include "constructor/ShipBuilder.h"
 #include "database/Database.h"
 #include "database/records/All.h"
+#include "Seconds.h"
 
 #include <benchmark/benchmark.h>
-
-#include <chrono>
 
 using namespace Constructor;
 
 namespace {
 
-template <class Work> double Seconds(const Work& work) {
-    const auto start = std::chrono::steady_clock::now();
-    for (int i = 0; i < 100; ++i) work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+// Once is too short to be measured.
+double SecondsFor100(const auto& work) {
+    return Seconds([&] {
+        for (int i = 0; i < 100; ++i) work();
+    });
 }
 
 // The whole specification of a ship with 100 components, as a ratio to one pass that adds up the stats of the same
@@ -36,8 +36,8 @@ void ShipSpecificationOf100Components(benchmark::State& state) {
 
     double built = 0, added = 0;
     for (auto _ : state) {
-        built += Seconds([&] { benchmark::DoNotOptimize(ship.CreateBuilder().Build(settings)); });
-        added += Seconds([&] {
+        built += SecondsFor100([&] { benchmark::DoNotOptimize(ship.CreateBuilder().Build(settings)); });
+        added += SecondsFor100([&] {
             ShipEquipmentStats sum;
             for (const auto& component : components) {
                 const auto& data = component->Info.Data();

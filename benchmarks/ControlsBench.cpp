@@ -5,20 +5,13 @@
 #include "engine/controls/ListScrollRect.h"
 #include "engine/controls/Text.h"
 #include "engine/Input.h"
+#include "Seconds.h"
 
 #include <benchmark/benchmark.h>
-
-#include <chrono>
 
 using namespace Engine;
 
 namespace {
-
-double SecondsFor(const auto& work) {
-    auto start = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
 
 struct Row : Form {
     Text Name{*this, "name"};
@@ -73,8 +66,8 @@ void ListScrolledByOneRow(benchmark::State& state) {
     double largeTime = 0, smallTime = 0;
     large.Filled = 0;
     for (auto _ : state) {
-        largeTime += SecondsFor([&] { large.ScrollByOneRow(); });
-        smallTime += SecondsFor([&] { small.ScrollByOneRow(); });
+        largeTime += Seconds([&] { large.ScrollByOneRow(); });
+        smallTime += Seconds([&] { small.ScrollByOneRow(); });
     }
     state.counters["ratio"] = largeTime / smallTime;
     state.counters["rows filled"] = double(large.Filled) / double(state.iterations());
@@ -128,8 +121,8 @@ void UnchangedWindow(benchmark::State& state) {
     Box::Measured = Box::Painted = 0;
     double tended = 0, plain = 0;
     for (auto _ : state) {
-        tended += SecondsFor(frame);
-        plain += SecondsFor(bare);
+        tended += Seconds(frame);
+        plain += Seconds(bare);
     }
     state.counters["ratio"] = tended / plain;
     state.counters["measured again"] = Box::Measured;

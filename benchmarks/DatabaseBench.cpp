@@ -1,34 +1,26 @@
 #include "database/Database.h"
 #include "database/records/Settings.h"
 #include "engine/Files.h"
+#include "Seconds.h"
 
 #include <benchmark/benchmark.h>
 #include <nlohmann/json.hpp>
 
-#include <ctime>
-
 using namespace GameDatabase;
 
 namespace {
-
-// Other programs on the machine take no part in it.
-double ProcessorTime(const auto& work) {
-    const auto start = std::clock();
-    work();
-    return static_cast<double>(std::clock() - start);
-}
 
 // The whole built-in database, as a ratio to the JSON library alone that parses the same files. At most 2.
 void LoadDatabase(benchmark::State& state) {
     const std::string folder = PROJECT_FOLDER "/assets/Database";
     double parsing = 0, loading = 0;
     for (auto _ : state) {
-        parsing += ProcessorTime([&] {
+        parsing += Seconds([&] {
             for (const auto& file : Engine::ListFiles(folder))
                 if (file.extension() == ".json")
                     benchmark::DoNotOptimize(nlohmann::ordered_json::parse(*Engine::ReadFile(file)));
         });
-        loading += ProcessorTime([&] {
+        loading += Seconds([&] {
             Database database(std::make_unique<BuiltInSource>(folder), "");
             database.LoadDefault();
         });
@@ -42,7 +34,7 @@ void EvaluateFormula(benchmark::State& state) {
     const Database database(std::make_unique<BuiltInSource>(""), "");
     const auto& settings = database.Settings<GalaxySettings>();
     const auto sum = [](const auto& level) {
-        return ProcessorTime([&] {
+        return Seconds([&] {
             for (int distance = 0; distance < 1000000; ++distance) {
                 int input = distance % 700;
                 benchmark::DoNotOptimize(input);

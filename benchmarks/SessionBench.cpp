@@ -1,8 +1,8 @@
+#include "Seconds.h"
 #include "session/Serializer.h"
 
 #include <benchmark/benchmark.h>
 
-#include <chrono>
 #include <random>
 
 using namespace Session::Model;
@@ -51,12 +51,6 @@ void FillWell(SaveGameData& model) {
     for (unsigned i = 0; i < 2000; ++i)
         model.Inventory.Components.Add(
             {.Id = i / 4, .Quality = static_cast<std::uint8_t>(i % 4), .Modification = i % 4}, 1 + below(30));
-}
-
-template <class Action> double Seconds(Action action) {
-    const auto start = std::chrono::steady_clock::now();
-    for (int i = 0; i < 10; ++i) action();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
 // Saving a long game, as a ratio to writing the same values as plain bytes. At most 10.
