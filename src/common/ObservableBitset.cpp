@@ -80,7 +80,7 @@ void ObservableBitset::Clear() {
 }
 
 void ObservableBitset::Assign(const ObservableBitset& other) {
-    *_boundaries = Boundaries(*other._boundaries);
+    *_boundaries = *other._boundaries;
     _owner.Notify();
 }
 

@@ -25,11 +25,7 @@ public:
     using Map::Keys;
     using Map::Values;
 
-    int GetQuantity(const Item& item) const {
-        int quantity;
-        this->TryGetValue(item, quantity);
-        return quantity;
-    }
+    int GetQuantity(const Item& item) const { return this->ValueOr(item); }
     int operator[](const Item& item) const { return GetQuantity(item); }
 
     void Add(const Item& item, int amount) {
@@ -39,7 +35,7 @@ public:
 
     // Takes up to `amount` and says how many there were.
     int Remove(const Item& item, int amount) {
-        if (amount < 1 || !this->ContainsKey(item)) return 0;
+        if (amount < 1) return 0;
         const int quantity = GetQuantity(item);
         if (quantity <= amount) return RemoveAll(item);
         SetValue(item, quantity - amount);
