@@ -17,9 +17,4 @@ struct Vector3 {
     float Length() const { return std::sqrt(X * X + Y * Y + Z * Z); }
 };
 
-constexpr Vector3 Cross(Vector3 first, Vector3 second) {
-    return {first.Y * second.Z - first.Z * second.Y, first.Z * second.X - first.X * second.Z,
-            first.X * second.Y - first.Y * second.X};
-}
-
 } // namespace Common
