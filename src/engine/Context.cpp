@@ -1,18 +1,13 @@
 #include "engine/Context.h"
 
-#include "common/Trace.h"
+#include "engine/Guard.h"
 
 namespace Engine {
 namespace {
 
 // One failing service must not stop the frame for the others.
 template <class Hook, class... Args> void Run(const Hook& hook, Args&&... args) {
-    if (!hook) return;
-    try {
-        hook(std::forward<Args>(args)...);
-    } catch (const std::exception& error) {
-        Common::EngineLog().LogException(error);
-    }
+    if (hook) Guard([&] { hook(std::forward<Args>(args)...); });
 }
 
 } // namespace
@@ -32,21 +27,15 @@ void* Context::Resolve(std::type_index type) {
         const auto found = context->_places.find(type);
         if (found == context->_places.end()) continue;
         auto& entry = *found->second.Owner;
-        if (!entry.Object) {
-            entry.Build();
-            context->_built.push_back(&entry);
-        }
+        if (!entry.Object) entry.Build();
         return found->second.Cast(entry.Object);
     }
     return nullptr;
 }
 
 void Context::Initialize() {
-    for (const auto& entry : _entries) {
-        if (entry->Object) continue;
-        entry->Build();
-        _built.push_back(entry.get());
-    }
+    for (const auto& entry : _entries)
+        if (!entry->Object) entry->Build();
     while (_initialized < _entries.size()) Run(_entries[_initialized++]->Initialize);
 }
 

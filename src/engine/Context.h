@@ -64,7 +64,7 @@ private:
     };
 
     struct Entry {
-        std::function<void*()> Build;
+        std::function<void()> Build;
         std::function<void()> Initialize, FixedTick, BetweenFrames;
         std::function<void(float)> Tick;
         std::function<void(Canvas&)> Draw;
@@ -104,7 +104,7 @@ template <class T, class... Interfaces> void Context::Add() {
     auto& entry = *_entries.emplace_back(std::make_unique<Entry>());
     Know<T, T>(entry);
     (Know<T, Interfaces>(entry), ...);
-    entry.Build = [this, &entry]() -> void* {
+    entry.Build = [this, &entry] {
         std::allocator<T> storage;
         T* place = storage.allocate(1);
         entry.Object = place;
@@ -118,12 +118,12 @@ template <class T, class... Interfaces> void Context::Add() {
             storage.deallocate(place, 1);
             throw;
         }
-        entry.Destroy = [place]() mutable {
+        entry.Destroy = [place] {
             std::destroy_at(place);
             std::allocator<T>().deallocate(place, 1);
         };
         FindHooks(entry, *place);
-        return place;
+        _built.push_back(&entry);
     };
 }
 

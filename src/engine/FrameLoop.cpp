@@ -1,7 +1,7 @@
 #include "engine/FrameLoop.h"
 
-#include "common/Trace.h"
 #include "engine/Context.h"
+#include "engine/Guard.h"
 #include "engine/Window.h"
 
 #include <SDL.h>
@@ -10,18 +10,6 @@
 #include <thread>
 
 namespace Engine {
-namespace {
-
-// What fails in one stage must not keep the next one from its frame.
-void Guard(const auto& stage) {
-    try {
-        stage();
-    } catch (const std::exception& error) {
-        Common::EngineLog().LogException(error);
-    }
-}
-
-} // namespace
 
 FrameLoop::FrameLoop(Window& window, Context& context)
     : _window(window),

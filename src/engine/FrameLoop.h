@@ -8,8 +8,6 @@
 #include "engine/Routines.h"
 #include "engine/Time.h"
 
-#include <memory>
-
 namespace Engine {
 
 class Context;
@@ -45,7 +43,6 @@ public:
     void SetRunsInBackground(bool runs) { _runsInBackground = runs; }
 
     const Engine::Time& Time() const { return _time; }
-    const Engine::Canvas& Canvas() const { return _canvas; }
     Engine::Canvas& Canvas() { return _canvas; }
 
 private:

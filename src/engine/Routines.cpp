@@ -1,6 +1,6 @@
 #include "engine/Routines.h"
 
-#include "common/Trace.h"
+#include "engine/Guard.h"
 
 namespace Engine {
 
@@ -37,11 +37,7 @@ void RoutineManager::ResumeDue(bool isEndOfFrame) {
         const auto running = _running[i].lock();
         if (!running || running->WaitsForEnd != isEndOfFrame) continue;
         if (!isEndOfFrame && (running->Frame == _frame || running->Until > _time.UnscaledSinceStart())) continue;
-        try {
-            Resume(running);
-        } catch (const std::exception& error) {
-            Common::EngineLog().LogException(error);
-        }
+        Guard([&] { Resume(running); });
         if (running->Steps._handle.done()) _running[i].reset();
     }
     std::erase_if(_running, [](const auto& running) { return running.expired(); });
@@ -59,16 +55,14 @@ void RoutineManager::StartActionOnNextUpdate(std::function<void(const std::strin
 
 // After a failure the rest waits for the next frame.
 void RoutineManager::RunActions() {
-    try {
+    Guard([this] {
         for (auto& actions : _actions)
             while (!actions.empty()) {
                 const auto action = std::move(actions.front());
                 actions.pop_front();
                 action();
             }
-    } catch (const std::exception& error) {
-        Common::EngineLog().LogException(error);
-    }
+    });
 }
 
 void RoutineManager::Update() {

@@ -1,9 +1,9 @@
 #include "gui/Stage.h"
 
 #include "common/Trace.h"
-#include "engine/controls/Guard.h"
 #include "engine/controls/Layout.h"
 #include "engine/Files.h"
+#include "engine/Guard.h"
 #include "gui/GuiManager.h"
 #include "gui/Interface.h"
 #include "services/SceneManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/controls/ControlTree.h"
 #include "engine/controls/Form.h"
-#include "engine/controls/Guard.h"
+#include "engine/Guard.h"
 
 #include <algorithm>
 #include <cmath>

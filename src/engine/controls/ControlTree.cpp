@@ -1,6 +1,6 @@
 #include "engine/controls/ControlTree.h"
 
-#include "engine/controls/Guard.h"
+#include "engine/Guard.h"
 #include "engine/Input.h"
 
 #include <cmath>

@@ -11,7 +11,7 @@ template <class Call> void Guard(Call&& call) {
     try {
         call();
     } catch (const std::exception& error) {
-        Common::Trace::LogException(error);
+        Common::EngineLog().LogException(error);
     }
 }
 
