@@ -25,11 +25,12 @@ namespace {
     throw std::filesystem::filesystem_error(what, path, std::error_code(errno, std::generic_category()));
 }
 
-void Flush(std::FILE* file) {
+bool Flush(std::FILE* file) {
+    if (std::fflush(file) != 0) return false;
 #ifdef _WIN32
-    _commit(_fileno(file));
+    return _commit(_fileno(file)) == 0;
 #else
-    fsync(fileno(file));
+    return fsync(fileno(file)) == 0 || errno == EINVAL; // some file systems can't, and keep it all the same
 #endif
 }
 
@@ -84,8 +85,7 @@ void WriteFile(const std::filesystem::path& path, std::string_view bytes) {
                                                                    std::fclose);
         if (!file) Fail("Can't create", beside);
         const bool isWritten = bytes.empty() || std::fwrite(bytes.data(), bytes.size(), 1, file.get()) == 1;
-        if (!isWritten || std::fflush(file.get()) != 0) Fail("Can't write", beside);
-        Flush(file.get());
+        if (!isWritten || !Flush(file.get())) Fail("Can't write", beside);
     }
     std::filesystem::rename(beside, path);
     FlushFolder(path.has_parent_path() ? path.parent_path() : std::filesystem::path("."));
