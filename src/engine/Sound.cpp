@@ -96,7 +96,8 @@ void MusicSource::Play(std::shared_ptr<SoundClip> clip) {
     _music = Mix_LoadMUS_RW(bytes, 1);
     if (!_music || Mix_PlayMusic(_music, 0) != 0) {
         clip->_isBroken = true;
-        return Complain(clip->Name());
+        Complain(clip->Name());
+        return Stop(); // it still reads from the clip
     }
     _clip = std::move(clip);
     ApplyVolume();
