@@ -6,8 +6,6 @@
 
 #include <curl/curl.h>
 
-#include <atomic>
-
 namespace Engine {
 namespace {
 
@@ -72,10 +70,10 @@ void Http::Work() {
         std::unique_lock lock(_mutex);
         _wake.wait(lock, [this] { return *_isEnding || !_requests.empty(); });
         if (*_isEnding) return;
-        const auto request = std::move(_requests.front());
-        _requests.erase(_requests.begin());
+        auto request = std::move(_requests.front());
+        _requests.pop_front();
         lock.unlock();
-        _mainThread.Enqueue([answer = Perform(request), receive = request.Receive, isEnding = _isEnding] {
+        _mainThread.Enqueue([answer = Perform(request), receive = std::move(request.Receive), isEnding = _isEnding] {
             if (!*isEnding) receive(answer);
         });
     }

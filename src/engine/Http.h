@@ -1,6 +1,8 @@
 #pragma once
 
+#include <atomic>
 #include <condition_variable>
+#include <deque>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -50,7 +52,7 @@ private:
     MainThreadQueue& _mainThread;
     std::mutex _mutex;
     std::condition_variable _wake;
-    std::vector<Request> _requests;
+    std::deque<Request> _requests;
     std::shared_ptr<std::atomic<bool>> _isEnding = std::make_shared<std::atomic<bool>>(false);
     std::thread _thread; // started by the first request
 };
