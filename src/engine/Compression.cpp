@@ -33,7 +33,7 @@ Bytes Decompress(std::span<const std::uint8_t> packed, std::size_t limit) {
         stream.next_out = bytes.data() + size;
         stream.avail_out = static_cast<uInt>(bytes.size() - size);
         result = inflate(&stream, Z_NO_FLUSH);
-        bytes.resize(bytes.size() - stream.avail_out);
+        bytes.resize(stream.total_out);
     }
     if (result == Z_DATA_ERROR || result == Z_NEED_DICT) throw std::runtime_error("This is no compressed data");
     return bytes;
