@@ -49,7 +49,7 @@ Fonts& Fonts::Shared() {
     return fonts;
 }
 
-Fonts::Fonts() : _main{{{"Play-Regular.ttf"}, {"Play-Bold.ttf"}}} {
+Fonts::Fonts() {
     FreeType(); // lives longer than the fonts
     const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "";
     for (const auto& folder : {home + "/.local/share/fonts", home + "/.fonts", std::string("/usr/local/share/fonts"),
@@ -64,11 +64,6 @@ Fonts::Fonts() : _main{{{"Play-Regular.ttf"}, {"Play-Bold.ttf"}}} {
 }
 
 Fonts::~Fonts() = default;
-
-void Fonts::SetMain(std::vector<std::string> regular, std::vector<std::string> bold) {
-    _main = {std::move(regular), std::move(bold)};
-    for (auto& letters : _letters) letters.clear();
-}
 
 void Fonts::SetFallback(std::vector<std::string> fonts) {
     _fallback = std::move(fonts);
@@ -116,8 +111,9 @@ Fonts::Letter Fonts::Find(char32_t letter, bool bold) {
         }
         return false;
     };
+    static const std::vector<std::string> regular = {"Play-Regular.ttf"}, strong = {"Play-Bold.ttf"};
     static const std::vector<std::string> complete = {"DejaVuSans.ttf", "NotoSansCJK-Regular.ttc"};
-    if (take(_main[bold], false) || take(_fallback, bold) || take(complete, bold)) return found;
+    if (take(bold ? strong : regular, false) || take(_fallback, bold) || take(complete, bold)) return found;
 
     char code[16];
     std::snprintf(code, sizeof code, "U+%04X", unsigned(letter));

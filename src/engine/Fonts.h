@@ -31,7 +31,6 @@ public:
 
     static Fonts& Shared();
 
-    void SetMain(std::vector<std::string> regular, std::vector<std::string> bold);
     void SetFallback(std::vector<std::string> fonts);
     std::string FindFile(std::string name) const; // empty: there is none
 
@@ -50,7 +49,6 @@ private:
     void AddPage();
 
     std::map<std::string, std::string> _files; // of the system, by name in capitals
-    std::array<std::vector<std::string>, 2> _main;
     std::vector<std::string> _fallback;
     std::map<std::pair<std::string, bool>, std::unique_ptr<FontFile>> _fonts;
     std::array<std::unordered_map<char32_t, Letter>, 2> _letters;

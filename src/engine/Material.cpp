@@ -66,9 +66,4 @@ Material Material::HueShift(float hue, float saturation) {
     return material;
 }
 
-const Material::Value* Material::Find(const std::string& property) const {
-    const auto found = _properties.find(property);
-    return found == _properties.end() ? nullptr : &found->second;
-}
-
 } // namespace Engine

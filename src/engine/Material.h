@@ -24,8 +24,7 @@ enum class Blending {
 //
 // The code is GLSL ES 3.0 and declares its properties as uniforms. It defines `vec4 Shade()`, which gives the colour
 // and alpha of a pixel from `uv`, `tint`, `normal` (of meshes) and `Picture(uv)`, the picture that is drawn. `_MainTex`
-// and
-// `_UnscaledTime` (seconds) are there too. A code that doesn't compile is logged, and the plain one stands in.
+// and `_UnscaledTime` (seconds) are there too. A code that doesn't compile is logged, and the plain one stands in.
 class Material {
 public:
     using Value = std::variant<float, int, Common::Vector2, Common::Color, std::shared_ptr<const Texture>>;
@@ -43,7 +42,6 @@ public:
     static Material HueShift(float hue, float saturation);
 
     void Set(const std::string& property, Value value) { _properties.insert_or_assign(property, std::move(value)); }
-    const Value* Find(const std::string& property) const;
 
     Engine::Blending Blending = Blending::Alpha;
 

@@ -213,11 +213,6 @@ Vector2 Measure(std::string_view text, const TextStyle& style) {
     return LayOut(text, style)->Size();
 }
 
-void SetFonts(std::vector<std::string> regular, std::vector<std::string> bold) {
-    Fonts::Shared().SetMain(std::move(regular), std::move(bold));
-    Memory().Clear();
-}
-
 void SetFallbackFonts(std::vector<std::string> fonts) {
     Fonts::Shared().SetFallback(std::move(fonts));
     Memory().Clear();

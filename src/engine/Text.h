@@ -63,7 +63,6 @@ Common::Vector2 Measure(std::string_view text, const TextStyle& style);
 // A letter is taken from the first font that has it: those of the game, then the fallback fonts, then the system's most
 // complete ones. A font is a file's path or its bare name in the system's font folders, letter case aside; "Name.ttc#2"
 // is the third font of a collection. A missing one is logged and left out.
-void SetFonts(std::vector<std::string> regular, std::vector<std::string> bold);
 void SetFallbackFonts(std::vector<std::string> fonts);
 bool HasSystemFont(const std::string& name);
 

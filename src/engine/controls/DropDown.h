@@ -21,8 +21,7 @@ public:
     std::function<void(int index)> OnChanged; // also when code changes it
 
     void SetOptions(std::vector<Option> options); // the first one is chosen where the old choice is gone
-    const std::vector<Option>& Options() const { return _options; }
-    int Value() const { return _value; } // -1: there are no options
+    int Value() const { return _value; }          // -1: there are no options
     void Set(int index);
     void SetSilently(int index);
     bool IsOpen() const { return _choices != nullptr; }

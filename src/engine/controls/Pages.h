@@ -13,7 +13,6 @@ public:
         _page = page;
         for (int i = 0; i < int(Children().size()); ++i) Children()[std::size_t(i)]->SetActive(i == page);
     }
-    int Shown() const { return _page; }
 
 protected:
     void Created() override { Show(_page); }
