@@ -111,9 +111,9 @@ TEST_F(ControlsTest, ADropDownOpensOverEverythingAndClosesWithWhateverComes) {
 
     Click(languages);
     ASSERT_TRUE(languages.IsOpen());
-    auto* last = Find(*Tree.Children().back(), "")->Parent(); // the list lies over the windows
-    EXPECT_EQ(last, &Tree);
-    Click(languages); // beside the list
+    ASSERT_EQ(Tree.Children().size(), 2u);
+    EXPECT_EQ(Tree.Children().front(), &form); // the list lies over the windows
+    Click(languages);                          // beside the list
     EXPECT_FALSE(languages.IsOpen());
 
     Click(languages);
