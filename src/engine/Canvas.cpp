@@ -1,5 +1,6 @@
 #include "engine/Canvas.h"
 
+#include "common/Geometry.h"
 #include "engine/CanvasFrame.h"
 #include "engine/Material.h"
 #include "engine/Text.h"
@@ -217,11 +218,7 @@ void Canvas::DrawLine(std::span<const Vector2> points, const Stroke& stroke, con
     for (std::size_t i = 1; i < points.size(); ++i) length += (points[i] - points[i - 1]).Length();
     if (length <= 0) return;
 
-    const auto direction = [&](std::size_t from) {
-        const auto step = points[from + 1] - points[from];
-        const float size = step.Length();
-        return size > 0 ? step / size : Vector2();
-    };
+    const auto direction = [&](std::size_t from) { return Common::Normalized(points[from + 1] - points[from]); };
     Shape shape{stroke.Texture, look.Material, {}};
     shape.Corners.reserve(12 * points.size());
 
@@ -255,7 +252,7 @@ void Canvas::DrawLine(std::span<const Vector2> points, const Stroke& stroke, con
     Draw(shape, {}, look);
 }
 
-void Canvas::BeginClip(const Common::Rect& area) {
+Common::Rect Canvas::BeginClip(const Common::Rect& area) {
     auto inner = area;
     if (const auto outer = _frame->ClipStack.back(); outer != 0) {
         const auto& limit = _frame->Clips[outer];
@@ -269,6 +266,7 @@ void Canvas::BeginClip(const Common::Rect& area) {
     _frame->ClipStack.push_back(std::uint32_t(known - clips.begin()));
     if (known == clips.end()) clips.push_back(inner);
     _frame->Forget();
+    return inner;
 }
 
 void Canvas::EndClip() {

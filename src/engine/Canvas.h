@@ -94,8 +94,9 @@ public:
     void DrawText(std::string_view text, const TextStyle& style, const Placement& placement, const Look& look = {});
     void DrawLine(std::span<const Common::Vector2> points, const Stroke& stroke, const Look& look = {});
 
-    // Controls inside the area alone are seen until the matching call of `EndClip`; areas intersect.
-    void BeginClip(const Common::Rect& area);
+    // Controls inside the area alone are seen until the matching call of `EndClip`. Areas intersect: gives what is
+    // left.
+    Common::Rect BeginClip(const Common::Rect& area);
     void EndClip();
 
 private:

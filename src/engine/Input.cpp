@@ -1,5 +1,7 @@
 #include "engine/Input.h"
 
+#include "engine/Canvas.h"
+
 #include <SDL.h>
 
 #include <algorithm>
@@ -10,8 +12,6 @@ using Common::Vector2;
 
 namespace Engine {
 namespace {
-
-constexpr float ScreenWidth = 1600;
 
 struct KeyName {
     SDL_Scancode Code;
@@ -239,7 +239,7 @@ void Input::Release(int id, Vector2 position) {
 }
 
 Vector2 Input::OnScreen(float x, float y) const {
-    return {x * ScreenWidth, (1 - y) * ScreenWidth * _windowSize.Y / _windowSize.X};
+    return {x * Canvas::ScreenWidth, (1 - y) * Canvas::ScreenWidth * _windowSize.Y / _windowSize.X};
 }
 
 int Input::FingerNumber(long long finger) {

@@ -14,8 +14,6 @@ using Common::Vector2;
 namespace Engine {
 namespace {
 
-constexpr Axis BothAxes[] = {Axis::Horizontal, Axis::Vertical};
-
 Vector2 Turn(Vector2 vector, float degrees) {
     if (degrees == 0) return vector;
     float angle = degrees * std::numbers::pi_v<float> / 180;
@@ -31,12 +29,6 @@ Vector2 Inside(const Placement& placement, Vector2 point) {
 Rect Outside(const Placement& placement, const Rect& area) {
     return {placement.Position.X + area.X * placement.Size.X, placement.Position.Y + area.Y * placement.Size.Y,
             area.Width * placement.Size.X, area.Height * placement.Size.Y};
-}
-
-Rect Overlap(const Rect& a, const Rect& b) {
-    float left = std::max(a.X, b.X), bottom = std::max(a.Y, b.Y);
-    return {left, bottom, std::max(0.0f, std::min(a.Right(), b.Right()) - left),
-            std::max(0.0f, std::min(a.Top(), b.Top()) - bottom)};
 }
 
 bool Touch(const Rect& a, const Rect& b) {
@@ -359,8 +351,7 @@ void Control::DrawTree(Canvas& canvas, const Placement& placement, float opacity
         }
         DrawPicture(canvas, placement, {.Tint = _tint.WithAlpha(_tint.A * opacity), .Material = _material});
     }
-    if (Clips()) canvas.BeginClip(area);
-    auto inside = Clips() ? Overlap(area, seen) : seen;
+    auto inside = Clips() ? canvas.BeginClip(area) : seen;
     for (auto* child : _children) child->DrawTree(canvas, child->PlacementIn(placement), opacity, inside);
     if (Clips()) canvas.EndClip();
 }

@@ -21,6 +21,10 @@ class Form;
 struct Vocabulary;
 
 enum class Axis { Horizontal, Vertical };
+constexpr Axis BothAxes[] = {Axis::Horizontal, Axis::Vertical};
+constexpr Axis Other(Axis axis) {
+    return axis == Axis::Horizontal ? Axis::Vertical : Axis::Horizontal;
+}
 
 // What a control asks for along one axis: never less than `Min`, `Preferred` where there is room, and its share of what
 // is left over.
@@ -129,7 +133,6 @@ public:
     void SetRotation(float degrees) { _rotation = degrees; }
     float Rotation() const { return _rotation; }
     void SetScale(float scale) { _scale = scale; }
-    float GetScale() const { return _scale; }
 
     float Width() const { return _length[0]; }
     float Height() const { return _length[1]; }

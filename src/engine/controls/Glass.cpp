@@ -52,6 +52,10 @@ void AddOutline(Shape& shape, const Rect& area, float cut, float width, const Co
     }
 }
 
+ColorAt Even(Color color) {
+    return [color](Vector2) { return color; };
+}
+
 ColorAt Across(const Rect& area, Color left, Color right) {
     return [=](Vector2 point) { return Mix(left, right, area.Width > 0 ? (point.X - area.X) / area.Width : 0); };
 }

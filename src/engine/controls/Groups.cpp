@@ -286,7 +286,7 @@ bool EqualItems::Apply(std::string_view attribute, std::string_view value, const
 }
 
 float EqualItems::ItemLength() const {
-    auto across = Along() == Axis::Horizontal ? Axis::Vertical : Axis::Horizontal;
+    auto across = Other(Along());
     return _aspect * std::max(0.0f, Length(across) - Padding().Total(across));
 }
 
@@ -308,7 +308,7 @@ void EqualItems::Arrange(Axis axis) {
 
 // A row's width follows from its height, which is settled later: then it is laid out once more.
 void EqualItems::SizeChanged() {
-    int across = int(Along() == Axis::Horizontal ? Height() : Width());
+    int across = int(Length(Other(Along())));
     if (std::exchange(_acrossSeen, across) != across) NeedLayout();
 }
 

@@ -317,21 +317,22 @@ private:
 Layout Layout::Load(const std::filesystem::path& path) {
     pugi::xml_document document;
     auto result = document.load_file(path.c_str());
-    return Layout(document, result.description(), bool(result), path.filename().string());
+    return Layout(document, result, path.filename().string());
 }
 
 Layout Layout::Parse(std::string_view xml, std::string file) {
     pugi::xml_document document;
     auto result = document.load_buffer(xml.data(), xml.size());
-    return Layout(document, result.description(), bool(result), std::move(file));
+    return Layout(document, result, std::move(file));
 }
 
-Layout::Layout(const pugi::xml_document& document, const char* problem, bool readable, std::string file)
+Layout::Layout(const pugi::xml_document& document, const pugi::xml_parse_result& result, std::string file)
     : _file(std::move(file)) {
-    if (readable) {
+    if (result) {
         _root = std::make_shared<const Element>(Convert(document.document_element()));
         return;
     }
+    const std::string problem = result.description();
     Common::Trace::LogError(_file + ": " + problem);
     _problems.push_back(problem);
     Element text{"text", {{"text", _file + ": " + problem}, {"align", "center"}}, {}};

@@ -7,7 +7,8 @@
 
 namespace pugi {
 class xml_document;
-}
+struct xml_parse_result;
+} // namespace pugi
 
 namespace Engine {
 
@@ -57,7 +58,7 @@ public:
     std::vector<std::string> Build(Form& form, const Vocabulary& vocabulary) const;
 
 private:
-    Layout(const pugi::xml_document& document, const char* problem, bool readable, std::string file);
+    Layout(const pugi::xml_document& document, const pugi::xml_parse_result& result, std::string file);
 
     std::string _file;
     std::shared_ptr<const Element> _root;

@@ -1,19 +1,16 @@
 #include "engine/controls/Link.h"
 
+#include "common/Geometry.h"
 #include "engine/controls/Layout.h"
 
 #include <algorithm>
 #include <cmath>
 
+using Common::Normalized;
 using Common::Vector2;
 
 namespace Engine {
 namespace {
-
-Vector2 Direction(Vector2 way) {
-    float length = way.Length();
-    return length > 0.00001f ? way / length : Vector2();
-}
 
 Vector2 Left(Vector2 direction) {
     return {-direction.Y, direction.X};
@@ -24,11 +21,11 @@ void AddBend(Shape& shape, Vector2 start, Vector2 bend, Vector2 end, float width
     float wanted = std::nearbyint((end - start).Length() / width);
     int count = std::isfinite(wanted) && wanted > 10 ? int(wanted) : 10;
     auto from = start;
-    auto edge = Left(Direction(bend - start)) * (width / 2);
+    auto edge = Left(Normalized(bend - start)) * (width / 2);
     for (int i = 1; i <= count; ++i) {
-        float t = float(i) / float(count), rest = 1 - t, next = t + 1 / float(count);
-        auto to = rest * rest * start + 2 * rest * t * bend + t * t * end;
-        auto nextEdge = Left(Direction(to - from)) * (width / 2);
+        float t = float(i) / float(count), next = t + 1 / float(count);
+        auto to = Common::Geometry::Bezier(start, bend, end, t);
+        auto nextEdge = Left(Normalized(to - from)) * (width / 2);
         shape.Add({from + edge, {t, 0}, {}}, {from - edge, {t, 1}, {}}, {to - nextEdge, {next, 1}, {}},
                   {to + nextEdge, {next, 0}, {}});
         from = to;
@@ -77,7 +74,7 @@ void Link::Paint(std::vector<Shape>& picture) {
 }
 
 void StraightLink::PaintStroke(Shape& shape, Vector2 start, Vector2 end) const {
-    auto edge = Left(Direction(end - start)) * (Stroke() / 2);
+    auto edge = Left(Normalized(end - start)) * (Stroke() / 2);
     shape.Add({start + edge, {0, 0}, {}}, {start - edge, {0, 1}, {}}, {end - edge, {1, 1}, {}},
               {end + edge, {1, 0}, {}});
 }

@@ -75,7 +75,7 @@ private:
     };
 
     void Prepare();
-    Axis Across() const { return _along == Axis::Vertical ? Axis::Horizontal : Axis::Vertical; }
+    Axis Across() const { return Other(_along); }
     void Check(const char* operation, int index) const;
     void RefreshContent(int index, float offset);
     void UpdateListItems();

@@ -16,7 +16,6 @@ constexpr float CutOff = 10;
 constexpr float EdgeWidth = 3;
 constexpr float IconSize = 26;
 constexpr float FadeTime = 0.1f;
-constexpr float Pale = 0.38f;
 
 } // namespace
 
@@ -36,7 +35,7 @@ void Pressable::Prepare() {
 
 void Pressable::SetInteractable(bool interactable) {
     Row::SetInteractable(interactable);
-    SetOpacity(interactable ? 1 : Pale);
+    SetOpacity(interactable ? 1 : PaleOpacity);
 }
 
 Text& Pressable::Caption() {

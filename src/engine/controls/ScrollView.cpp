@@ -8,7 +8,6 @@
 namespace Engine {
 namespace {
 
-constexpr Axis BothAxes[] = {Axis::Horizontal, Axis::Vertical};
 constexpr float SpeedKept = 0.135f; // after a second of running on
 constexpr float SpringTime = 0.1f;  // until the ends are back
 constexpr float NotchLength = 90;   // of the wheel
@@ -56,9 +55,8 @@ bool ScrollView::Apply(std::string_view attribute, std::string_view value, const
 }
 
 float ScrollView::Viewport(Axis axis) const {
-    auto other = axis == Axis::Horizontal ? Axis::Vertical : Axis::Horizontal;
     float room = Length(axis) - Padding().Total(axis);
-    return _ways[std::size_t(other)].HasBar ? std::max(0.0f, room - BarRoom) : room;
+    return _ways[std::size_t(Other(axis))].HasBar ? std::max(0.0f, room - BarRoom) : room;
 }
 
 float ScrollView::ContentLength(Axis axis) const {
@@ -159,8 +157,7 @@ void ScrollView::LateTick(float) {
 
 Extent ScrollView::Measure(Axis axis) {
     auto result = Control::Measure(axis);
-    auto other = axis == Axis::Horizontal ? Axis::Vertical : Axis::Horizontal;
-    if (_ways[std::size_t(other)].HasBar) result.Preferred += BarRoom;
+    if (_ways[std::size_t(Other(axis))].HasBar) result.Preferred += BarRoom;
     if (_ways[std::size_t(axis)].IsOpen) result.Min = 0;
     return result;
 }

@@ -94,15 +94,14 @@ void Slider::Paint(std::vector<Shape>& picture) {
     auto area = Area();
     float share = _max > _min ? (_value - _min) / (_max - _min) : 0;
     float middle = area.X + HandleWidth / 2 + share * (area.Width - HandleWidth);
-    auto plain = [](Common::Color color) { return [color](Common::Vector2) { return color; }; };
 
     auto& shape = picture.emplace_back();
     Rect track = {area.X, area.Center().Y - TrackHeight / 2, area.Width, TrackHeight};
     Rect filled = {track.X, track.Y, middle - track.X, TrackHeight};
     Rect handle = {middle - HandleWidth / 2, area.Center().Y - HandleHeight / 2, HandleWidth, HandleHeight};
-    AddFilled(shape, Cut(track, 4), plain({1, 1, 1, 0.1f}));
+    AddFilled(shape, Cut(track, 4), Even({1, 1, 1, 0.1f}));
     AddFilled(shape, Cut(filled, 4), Across(filled, _color.WithAlpha(0.45f), _color));
-    AddFilled(shape, Cut(handle, 6), plain(_pressed ? Common::Color() : Mix(_color, {}, 0.35f)));
+    AddFilled(shape, Cut(handle, 6), Even(_pressed ? Common::Color() : Mix(_color, {}, 0.35f)));
 }
 
 } // namespace Engine

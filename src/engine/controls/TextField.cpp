@@ -47,7 +47,7 @@ void TextField::Prepare() {
 
 void TextField::SetInteractable(bool interactable) {
     Control::SetInteractable(interactable);
-    SetOpacity(interactable ? 1 : 0.38f);
+    SetOpacity(interactable ? 1 : PaleOpacity);
 }
 
 void TextField::Set(std::string_view text) {
@@ -202,7 +202,7 @@ float TextField::WidthTo(std::size_t place) const {
 void TextField::Paint(std::vector<Shape>& picture) {
     auto area = Area();
     auto& shape = picture.emplace_back();
-    AddFilled(shape, Cut(area, 10), [](Common::Vector2) { return Common::Color{0, 0, 0, 0.35f}; });
+    AddFilled(shape, Cut(area, 10), Even({0, 0, 0, 0.35f}));
     float light = _focused ? 0.95f : 0.4f;
     AddOutline(shape, area, 10, 1.5f, Across(area, _color.WithAlpha(light), _color.WithAlpha(light * 0.4f)));
     if (!_focused || _blink > BlinkTime / 2) return;

@@ -70,12 +70,12 @@ void Toggle::Paint(std::vector<Shape>& picture) {
     auto area = Area();
     auto& box = picture.emplace_back();
     Common::Rect frame = {area.X, area.Center().Y - BoxSize / 2, BoxSize, BoxSize};
-    auto color = [this](float alpha) { return [=, this](Common::Vector2) { return Color().WithAlpha(alpha); }; };
-    AddFilled(box, Cut(frame, 6), color(0.12f));
-    AddOutline(box, frame, 6, 2, color(0.9f));
+    AddFilled(box, Cut(frame, 6), Even(Color().WithAlpha(0.12f)));
+    AddOutline(box, frame, 6, 2, Even(Color().WithAlpha(0.9f)));
     if (!_on) return;
     constexpr float gap = 7;
-    AddFilled(box, Cut({frame.X + gap, frame.Y + gap, BoxSize - 2 * gap, BoxSize - 2 * gap}, 3), color(1));
+    AddFilled(box, Cut({frame.X + gap, frame.Y + gap, BoxSize - 2 * gap, BoxSize - 2 * gap}, 3),
+              Even(Color().WithAlpha(1)));
 }
 
 std::vector<Toggle*> ToggleGroup::Toggles() const {
