@@ -30,8 +30,8 @@ TEST_F(ContentTest, LoadsWithoutAComplaint) {
     EXPECT_FALSE(_database.All<Ship>().empty());
 }
 
-// The game passes over a second file with the same id, over keys that it does not know, and over single references that
-// lead nowhere. In our own content each of them is a slip.
+// The game passes over a second file with the same id, over keys that it does not know, and over sounds and single
+// references that lead nowhere. In our own content each of them is a slip.
 TEST_F(ContentTest, NothingIsPassedOver) {
     struct Files : ContentReceiver {
         void LoadJson(const std::string& name, const std::string& text) override {
@@ -68,6 +68,10 @@ TEST_F(ContentTest, NothingIsPassedOver) {
                 return kind.second.empty() || files.Records.contains(kind.second + "_" + value.dump());
             });
             EXPECT_TRUE(leadsSomewhere || !value.is_number() || value == 0) << record << ": " << key << " " << value;
+            if (key.ends_with("Sound") || key == "AudioClip") {
+                const auto file = "/assets/Sounds/" + AudioClipId(value.template get<std::string>()).Id + ".ogg";
+                EXPECT_TRUE(std::filesystem::exists(PROJECT_FOLDER + file)) << record << " misses " << file;
+            }
             check(record, value);
         }
     };
