@@ -15,6 +15,16 @@ template <class Visit> void ForEachCell(const GameDatabase::Component& component
             if (shape(column, row) != GameDatabase::Layout::EmptyCell) visit(x + column, y + row);
 }
 
+template <class Test> bool AllCells(const GameDatabase::Component& component, int x, int y, Test test) {
+    bool all = true;
+    ForEachCell(component, x, y, [&](int cellX, int cellY) { all = all && test(cellX, cellY); });
+    return all;
+}
+
+bool NeedsSlot(const GameDatabase::Component& component) {
+    return component.CellType == CellType::Weapon && component.WeaponSlotType != 0;
+}
+
 } // namespace
 
 LayoutGrid::LayoutGrid(ShipLayout layout, GameDatabase::List<GameDatabase::Barrel> barrels)
@@ -68,7 +78,8 @@ void LayoutGrid::Install(const SharedComponents& components) {
 }
 
 SharedComponent LayoutGrid::Install(const ComponentInfo& info, int x, int y) {
-    if (!IsSuitableLocation(x, y, info.Data())) return nullptr;
+    const auto isFree = [&](int cellX, int cellY) { return CanInstall(info.Data(), cellX, cellY); };
+    if (!AllCells(info.Data(), x, y, isFree)) return nullptr;
     auto component = std::make_shared<IntegratedComponent>(IntegratedComponent{.Info = info, .X = x, .Y = y});
     ForEachCell(info.Data(), x, y, [&](int cellX, int cellY) {
         auto& cell = _cells[_layout.Rect().ToArrayIndex(cellX, cellY)];
@@ -79,7 +90,7 @@ SharedComponent LayoutGrid::Install(const ComponentInfo& info, int x, int y) {
     return component;
 }
 
-void LayoutGrid::Remove(const SharedComponent& component) {
+void LayoutGrid::Remove(SharedComponent component) {
     if (std::erase(_components, component) == 0) return;
     for (auto& cell : _cells)
         if (cell.Component == component) cell.Component.reset();
@@ -104,23 +115,22 @@ int LayoutGrid::UsedSpace() const {
     return static_cast<int>(std::ranges::count_if(_cells, [](const Cell& cell) { return cell.Component != nullptr; }));
 }
 
-bool LayoutGrid::IsCellCompatible(int x, int y, const GameDatabase::Component& component) const {
+bool LayoutGrid::CanInstall(const GameDatabase::Component& component, int x, int y) const {
     const auto* cell = Find(x, y);
     if (!cell || cell->Component) return false;
     const auto type = _layout(x, y) == ShipLayout::CustomWeapon ? CellType::Weapon : _layout(x, y);
-    if (type != CellType::Weapon || component.CellType != CellType::Weapon)
-        return CompatibleWith(component.CellType, type);
-    if (component.WeaponSlotType == 0) return true;
-    if (cell->Barrel < 0) return false;
+    if (!CompatibleWith(component.CellType, type)) return false;
+    if (!NeedsSlot(component) || cell->Barrel < 0) return true;
     const auto& slots = _barrels[cell->Barrel].WeaponClass;
     return slots.empty() || slots.find(component.WeaponSlotType) != std::string::npos;
 }
 
+bool LayoutGrid::IsCellCompatible(int x, int y, const GameDatabase::Component& component) const {
+    return CanInstall(component, x, y) && (!NeedsSlot(component) || BarrelAt(x, y) >= 0);
+}
+
 bool LayoutGrid::IsSuitableLocation(int x, int y, const GameDatabase::Component& component) const {
-    bool fits = true;
-    ForEachCell(component, x, y,
-                [&](int cellX, int cellY) { fits = fits && IsCellCompatible(cellX, cellY, component); });
-    return fits;
+    return AllCells(component, x, y, [&](int cellX, int cellY) { return IsCellCompatible(cellX, cellY, component); });
 }
 
 } // namespace Constructor

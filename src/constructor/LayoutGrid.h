@@ -14,7 +14,7 @@ public:
     // Puts each where it says it is. What does not fit there is logged and left out.
     void Install(const SharedComponents& components);
     SharedComponent Install(const ComponentInfo& info, int x, int y); // none when it does not fit
-    void Remove(const SharedComponent& component);
+    void Remove(SharedComponent component);
     void Clear();
 
     const SharedComponents& Components() const { return _components; }
@@ -22,6 +22,9 @@ public:
     int BarrelAt(int x, int y) const;                // the mount's number; -1: none
     int UsedSpace() const;                           // in cells
 
+    // Is the cell free and of the right kind? A weapon cell without a mount takes every weapon.
+    bool CanInstall(const GameDatabase::Component& component, int x, int y) const;
+    // The places to offer to a player: a weapon of a slot type needs a mount there.
     bool IsCellCompatible(int x, int y, const GameDatabase::Component& component) const;
     bool IsSuitableLocation(int x, int y, const GameDatabase::Component& component) const;
 
