@@ -11,6 +11,11 @@ int Experience::Level() const {
     return static_cast<int>(cube >= next * next * next ? next : level);
 }
 
+std::int64_t Experience::NextLevelCost() const {
+    const std::int64_t level = Level();
+    return 100 * (3 * level * (level + 1) + 1); // the next level's own points may not fit into a number
+}
+
 float Experience::LevelToPowerMultiplier(int level) {
     return static_cast<float>(std::pow(11.0, level * 0.01));
 }

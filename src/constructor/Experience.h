@@ -18,7 +18,7 @@ public:
     int Level() const;
     float PowerMultiplier() const { return LevelToPowerMultiplier(Level()); }
     std::int64_t ExpFromLastLevel() const { return _points - LevelToExp(Level()); }
-    std::int64_t NextLevelCost() const { return LevelToExp(Level() + 1) - LevelToExp(Level()); }
+    std::int64_t NextLevelCost() const;
 
     static constexpr std::int64_t LevelToExp(std::int64_t level) { return 100 * level * level * level; }
     // A ship of level 100 is 11 times as strong as a new one.

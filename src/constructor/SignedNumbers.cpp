@@ -9,7 +9,7 @@ namespace {
 // What is rounded to nothing has no minus.
 std::string Signed(double value) {
     char text[400];
-    const auto end = std::to_chars(text, std::end(text), std::abs(value)).ptr;
+    const auto end = std::to_chars(text, std::end(text), std::abs(value), std::chars_format::fixed).ptr;
     return (value < 0 ? "-" : "+") + std::string(text, end);
 }
 

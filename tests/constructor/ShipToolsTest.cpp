@@ -25,6 +25,7 @@ TEST(Experience, ReachesALevelAtItsCube) {
     for (const auto& [points, level] : levels) EXPECT_EQ(Experience(points).Level(), level) << points;
     EXPECT_EQ(Experience(900).ExpFromLastLevel(), 100);
     EXPECT_EQ(Experience(900).NextLevelCost(), 1900);
+    EXPECT_EQ(Experience(INT64_MAX).NextLevelCost(), 61241715991900); // as a damaged save may hold it
 }
 
 TEST(Threat, ComparesPowers) {
@@ -87,6 +88,7 @@ TEST(SignedNumbers, AlwaysHaveASign) {
     EXPECT_EQ(SignedPercent(-0.25f), "-25%");
     EXPECT_EQ(SignedPercent(-0.001f), "+0%");
     EXPECT_EQ(SignedFloat(50), "+50");
+    EXPECT_EQ(SignedFloat(100000), "+100000");
     EXPECT_EQ(SignedFloat(-1.234f), "-1.23");
 }
 
