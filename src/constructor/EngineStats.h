@@ -11,7 +11,9 @@ namespace Constructor {
 struct EngineStats {
     float Propulsion; // acceleration
     float Velocity;
-    float TurnRate; // angular acceleration
+    float TurnRateInUnits; // angular acceleration; units are those of the settings and of descriptions
+    float AngularVelocityInUnits;
+    float TurnRate;
     float AngularVelocity;
     float VelocityLimit; // of every ship
     float AngularVelocityLimit;
@@ -24,9 +26,11 @@ struct EngineStats {
         const float root = std::sqrt(shipWeight);
         Propulsion = std::min(100 * enginePower / (shipWeight * size), settings.MaxAcceleration);
         Velocity = std::min(50 * enginePower / (root * size), settings.MaxVelocity);
-        TurnRate =
-            Degrees * std::min(200 * turnRate / (std::pow(shipWeight, 1.5f) * size), settings.MaxAngularAcceleration);
-        AngularVelocity = Degrees * std::min(50 * turnRate / (root * size), settings.MaxAngularVelocity);
+        const auto inertia = static_cast<float>(std::pow(static_cast<double>(shipWeight), 1.5));
+        TurnRateInUnits = std::min(200 * turnRate / (inertia * size), settings.MaxAngularAcceleration);
+        AngularVelocityInUnits = std::min(50 * turnRate / (root * size), settings.MaxAngularVelocity);
+        TurnRate = Degrees * TurnRateInUnits;
+        AngularVelocity = Degrees * AngularVelocityInUnits;
     }
 
     bool IsNull() const { return Propulsion <= 0.0001f && TurnRate <= 0.0001f; }

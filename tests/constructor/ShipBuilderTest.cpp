@@ -171,6 +171,38 @@ TEST_F(ShipBuilderTest, GivesStrongEnemiesBetterModifications) {
     }
 }
 
+TEST_F(ShipBuilderTest, CombinesHullEquipmentAndBonuses) {
+    _settings.ArmorPointsPerCell = 0.5f;
+    _settings.DefaultWeightPerCell = 100;
+    _hull.Features.ArmorBonus = 0.5f;
+    _hull.Features.EnergyBonus = 1;
+    _hull.Features.HeatResistance = 0.25f;
+    _hull.Features.Regeneration = true;
+    auto& plating = NewComponent(2);
+    plating.Layout = GameDatabase::Layout("2222");
+    _stats.back().Type = GameDatabase::ComponentStatsType::PerOneCell;
+    _stats.back().ThermalResistance = 2;
+
+    auto builder = MakeShip({Installed(plating)}).CreateBuilder();
+    builder.Bonuses.ArmorPointsMultiplier = Common::StatMultiplier(1);
+    builder.Bonuses.ExtraHeatResistance = Common::StatMultiplier(0.25f);
+    const auto stats = builder.Build(_settings).Stats;
+    EXPECT_FLOAT_EQ(stats.ArmorPoints(), 72); // (20 + 4) * 1.5 * 2
+    EXPECT_FLOAT_EQ(stats.ArmorRepairRate(), 0.72f);
+    EXPECT_FLOAT_EQ(stats.EnergyRechargeRate(), 10 + 8 * 2); // the hull strengthens reactors only
+    EXPECT_FLOAT_EQ(stats.ThermalResistance(), 72);          // 24 + (0.25 + 0.25) * (72 + 24)
+    EXPECT_FLOAT_EQ(stats.ThermalResistancePercentage(), 0.5f);
+    ASSERT_FLOAT_EQ(stats.Weight(), 4);
+
+    _settings.MaxVelocity = _settings.MaxAcceleration = _settings.MaxAngularAcceleration = 100;
+    _settings.MaxAngularVelocity = 4;
+    const EngineStats engine(16, 8, stats.Weight(), stats.CellCount(), _settings);
+    EXPECT_FLOAT_EQ(engine.Propulsion, 10);
+    EXPECT_FLOAT_EQ(engine.Velocity, 10);
+    EXPECT_FLOAT_EQ(engine.TurnRate, 5 * 30);
+    EXPECT_FLOAT_EQ(engine.AngularVelocity, 4 * 30); // 5 but for the limit
+}
+
 TEST_F(ShipBuilderTest, KeepsLightAndUnarmouredShipsWithinBounds) {
     _settings.MinimumWeightPerCell = 10;
     _settings.DefaultWeightPerCell = 20;
