@@ -1,5 +1,6 @@
 #include "constructor/ComponentInfo.h"
 
+#include "constructor/ComponentModification.h"
 #include "database/Database.h"
 #include "database/Prices.h"
 #include "database/RecordLists.h"
@@ -118,6 +119,10 @@ const ComponentMod& ComponentInfo::ModificationType() const {
 bool ComponentInfo::IsValidModification() const {
     return !HasModification() ||
            std::ranges::find(Data().PossibleModifications, _modification) != Data().PossibleModifications.end();
+}
+
+ComponentModification ComponentInfo::CreateModification() const {
+    return {ModificationType(), _quality};
 }
 
 Common::ItemQuality ComponentInfo::ItemQuality() const {

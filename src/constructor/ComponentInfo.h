@@ -18,6 +18,8 @@ class Localization;
 
 namespace Constructor {
 
+class ComponentModification;
+
 // How good a component turns out that is made at random. `P0` is a plain one.
 enum class ComponentQuality { N3, N2, N1, P0, P1, P2, P3 };
 
@@ -54,6 +56,7 @@ public:
 
     bool HasModification() const { return &ModificationType() != &GameDatabase::ComponentMod::Empty(); }
     bool IsValidModification() const; // is it one of the component's own?
+    ComponentModification CreateModification() const;
     Common::ItemQuality ItemQuality() const;
     Common::Price Price() const;
     Common::Price PremiumPrice() const;

@@ -74,7 +74,7 @@ constexpr Change<AmmunitionObsoleteStats> AmmunitionChanges[] = {
     {WeaponBulletMass, &AmmunitionObsoleteStats::Impulse, Multiply},
     {WeaponBulletMass, &AmmunitionObsoleteStats::Recoil, Multiply},
     {WeaponAoe, &AmmunitionObsoleteStats::AreaOfEffect, Multiply},
-    {EnergyCost, &AmmunitionObsoleteStats::EnergyCost, Multiply},
+    {EnergyCost, &AmmunitionObsoleteStats::EnergyCost, MultiplyPositive},
 };
 constexpr Change<WeaponStatModifier, StatMultiplier> ModifierChanges[] = {
     {WeaponDamage, &WeaponStatModifier::DamageMultiplier, Multiply},
@@ -89,14 +89,14 @@ constexpr Change<DeviceStats> DeviceChanges[] = {
     {DeviceCooldown, &DeviceStats::Cooldown, Multiply},
     {DeviceRange, &DeviceStats::Range, Multiply},
     {DevicePower, &DeviceStats::Power, Multiply},
-    {EnergyCost, &DeviceStats::EnergyConsumption, Multiply},
+    {EnergyCost, &DeviceStats::EnergyConsumption, MultiplyPositive},
 };
 constexpr Change<DroneBayStats> DroneBayChanges[] = {
     {DroneAttack, &DroneBayStats::DamageMultiplier, AddDifference},
     {DroneDefense, &DroneBayStats::DefenseMultiplier, AddDifference},
     {DroneSpeed, &DroneBayStats::SpeedMultiplier, AddDifference},
     {DroneRange, &DroneBayStats::Range, Multiply},
-    {EnergyCost, &DroneBayStats::EnergyConsumption, Multiply},
+    {EnergyCost, &DroneBayStats::EnergyConsumption, MultiplyPositive},
 };
 
 } // namespace

@@ -21,7 +21,7 @@ float GetPassiveEnergyConsumption(const GameDatabase::DeviceStats& device, int s
 
 InstallableComponent::InstallableComponent(const ComponentInfo& info, int shipSize)
     : _component(info.Data()),
-      _modification(info.ModificationType(), info.ModificationQuality()),
+      _modification(info.CreateModification()),
       _shipSize(shipSize) {}
 
 ShipEquipmentStats InstallableComponent::GetStats() const {

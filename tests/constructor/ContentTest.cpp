@@ -1,10 +1,12 @@
 #include "BuiltInContent.h"
+#include "constructor/ComponentModification.h"
 #include "constructor/LayoutGrid.h"
 #include "constructor/Ship.h"
 #include "constructor/ShipBuilder.h"
 #include "constructor/ShipValidator.h"
 #include "constructor/WeaponDamage.h"
 #include "RecordingLog.h"
+#include "services/ServicesContext.h"
 
 #include <gtest/gtest.h>
 
@@ -91,6 +93,24 @@ TEST(Content, EverySatelliteBuildFitsItsSatellite) {
         ExpectInPlace(build->Components, LayoutGrid(ShipLayout(satellite.Layout, false), satellite.Barrels));
     }
     EXPECT_EQ(log.Lines(), "");
+}
+
+TEST(Content, EveryModificationIsDescribedWithItsNumbers) {
+    ServicesContext context;
+    auto& localization = context.Get<Services::Localization>();
+    localization.Initialize("English", &Content(), true);
+    const auto expectWhole = [](const std::string& text) {
+        EXPECT_TRUE(!text.empty() && text.find('$') == std::string::npos) << text;
+    };
+    for (const auto& modification : ModificationFactory(Content()).AvailableMods())
+        expectWhole(modification.GetDescription(localization));
+    for (const auto* modification : Content().All<GameDatabase::ComponentMod>()) {
+        const auto describe = [&](GameDatabase::ModificationQuality quality) {
+            return ComponentModification(*modification, quality).GetDescription(localization);
+        };
+        expectWhole(describe(GameDatabase::ModificationQuality::P3));
+        EXPECT_NE(describe(GameDatabase::ModificationQuality::P3), describe(GameDatabase::ModificationQuality::N3));
+    }
 }
 
 } // namespace
