@@ -50,6 +50,7 @@ public:
     int Size() const { return _hull->Size(); } // of the hull's own grid
     const LayoutRect& Rect() const { return _rect; }
 
+    bool IsExpandable() const { return _isExpandable; }
     int ExtraCells() const { return _extraCells; }
     int TotalExtraCells() const { return _totalExtraCells; } // how many there can be
 

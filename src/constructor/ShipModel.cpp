@@ -75,6 +75,7 @@ void ShipModel::ResetLayout() {
 }
 
 void ShipModel::DeserializeLayout(std::span<const std::uint8_t> bytes) {
+    if (!_stats.Layout.IsExpandable()) return;
     _stats.Layout.Deserialize(bytes);
     SetDataChanged(true);
 }

@@ -63,6 +63,10 @@ std::shared_ptr<Ship> CreateCopy(const Ship& ship) {
     return copy;
 }
 
+void SetLevel(Ship& ship, int level) {
+    ship.SetExperience(Experience::FromLevel(level));
+}
+
 void Unlock(Ship& ship) {
     for (const auto& component : ship.Components) component->Locked = false;
 }
@@ -81,7 +85,7 @@ std::shared_ptr<Ship> CreateEnemy(const GameDatabase::ShipBuild& build, int dist
     const int level =
         database.Settings<GameDatabase::GalaxySettings>().EnemyLevel(distance + random.Range(-spread, spread));
     auto ship = Ship::CreateEnemy(build, database);
-    ship->SetExperience(Experience::FromLevel(level));
+    SetLevel(*ship, level);
     if (build.Ship->ShipType != ShipType::Common) return ship;
 
     const auto satellites = GetSatelliteBuilds(database, *build.Ship, Distance::CompanionClass(distance));

@@ -22,6 +22,7 @@ std::vector<const GameDatabase::SatelliteBuild*> GetSatelliteBuilds(const GameDa
 
 // Shares hull and components with the original; the lists are its own.
 std::shared_ptr<Ship> CreateCopy(const Ship& ship);
+void SetLevel(Ship& ship, int level);
 void Unlock(Ship& ship);
 void RandomizeColor(Ship& ship, Common::Random& random);
 

@@ -96,6 +96,23 @@ TEST(ShipModification, ChangesTheHullAndNotItsRecord) {
     EXPECT_EQ(model.Stats().Barrels[0].AutoAimingArc, 0);
 }
 
+TEST(ShipModification, ComesFromThePerksOfABuild) {
+    using enum GameDatabase::ShipPerkType;
+    GameDatabase::ShipBuild build;
+    build.Ship = AnyBuild().Ship;
+    build.Perks.Perk1 = EnergyDefense;
+    build.Perks.Perk2 = UnlimitedRespawn; // is left out
+    build.Perks.Perk3 = LightWeight;
+    RecordingLog log;
+    const ShipModel model(build, &Content());
+    ASSERT_EQ(model.Modifications.Count(), 2);
+    EXPECT_EQ(model.Modifications[0].Type(), ModificationType::EnergyDefense);
+    EXPECT_EQ(model.Modifications[1].Type(), ModificationType::LightWeight);
+    EXPECT_FALSE(model.DataChanged());
+    EXPECT_NE(log.Lines(), "");
+    EXPECT_EQ(ShipModel(build, nullptr).Modifications.Count(), 0);
+}
+
 TEST(ShipModification, PacksAndNeverCostsAShip) {
     ModificationFactory factory(Content());
     EXPECT_EQ(factory.Create(ModificationType::HeatDefense, 5).Serialize(), 4294967301);
