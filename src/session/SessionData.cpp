@@ -25,6 +25,11 @@ Services::GameIdentity SessionData::Identity() const {
     return identity;
 }
 
+void SessionData::SetTimePlayed(std::int64_t seconds) {
+    constexpr auto Longest = std::int64_t(1) << 62; // a damaged file's time must still be a number after rounding
+    _timePlayed = static_cast<double>(std::min(seconds, Longest));
+}
+
 Common::Bytes SessionData::Serialize() {
     const auto& model = (*this)->Data();
     _dataChanged = false;
@@ -43,7 +48,7 @@ void SessionData::Replace(std::unique_ptr<Model::SaveGameData> model, const Serv
     // The former game lives on until everybody has heard that it is gone.
     const auto former = std::exchange(_content, std::make_unique<SessionContent>(std::move(model), _signals));
     _identity = identity;
-    _timePlayed = static_cast<double>(identity.TimePlayed);
+    SetTimePlayed(identity.TimePlayed);
     _dataChanged = false;
     _loaded.Fire();
     _created.Fire();
@@ -53,7 +58,8 @@ void SessionData::Replace(std::unique_ptr<Model::SaveGameData> model, const Serv
 void SessionData::OnDataChanged() {
     if (_dataChanged) return;
     _dataChanged = true;
-    ++_identity.DataVersion;
+    // A damaged file may hold the largest version.
+    _identity.DataVersion = static_cast<std::int64_t>(std::uint64_t(_identity.DataVersion) + 1);
 }
 
 void AddSession(Engine::Context& context) {

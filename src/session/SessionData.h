@@ -23,6 +23,10 @@ public:
     void Tick(float elapsedTime); // play time runs from the game's start
 
     Services::GameIdentity Identity() const override;
+    void SetGameId(std::int64_t id) { _identity.GameId = id; }
+    void SetModId(std::string id) { _identity.ModId = std::move(id); }
+    void SetTimePlayed(std::int64_t seconds);
+
     Common::Bytes Serialize() override;
     bool TryDeserialize(const Services::GameIdentity& identity, std::span<const std::uint8_t> bytes) override;
 

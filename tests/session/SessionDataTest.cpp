@@ -88,6 +88,17 @@ TEST(SessionData, ReplacesTheGameOnlyByAGoodOne) {
     EXPECT_EQ(Version(session), 9);
 }
 
+TEST(SessionData, GoesOnFromTheLargestNumbersThatAFileCanHold) {
+    TestSession session;
+    Play(session);
+    const auto bytes = session.Session.Serialize();
+    ASSERT_TRUE(session.Session.TryDeserialize({.TimePlayed = INT64_MAX, .DataVersion = INT64_MAX}, bytes));
+    session.Session.Tick(1);
+    session->Resources.SetMoney(1);
+    EXPECT_GT(session.Session.Identity().TimePlayed, 0);
+    EXPECT_NE(Version(session), INT64_MAX);
+}
+
 TEST(SessionData, LivesInASaveFileWithABackup) {
     TemporaryFolder folder;
     Services::DesktopSaveFolder files(folder.Path);
