@@ -19,8 +19,8 @@ Common::Bytes FilledSession() {
     return session.Session.Serialize();
 }
 
-// A saved game of an earlier version.
-template <class Write> Common::Bytes OldSave(int version, Write write) {
+// A saved game of any version, written by hand.
+template <class Write> Common::Bytes Save(int version, Write write) {
     Common::ByteWriter bytes;
     for (const std::uint32_t number : {0x5AFE5AFEu, 1u, static_cast<std::uint32_t>(version) << 16})
         bytes.WriteUint(number);
@@ -32,7 +32,7 @@ template <class Write> Common::Bytes OldSave(int version, Write write) {
 }
 
 Common::Bytes FirstVersion(const Model::SaveGameData& m, const Legacy::FirstModel& old) {
-    return OldSave(1, [&](Model::Writer writer) {
+    return Save(1, [&](Model::Writer writer) {
         const auto write = [&](const auto&... values) { (writer.Write(values), ...); };
         write(m.Game, m.Achievements, old.Bosses, m.CommonObjects, old.CompletedEvents, m.Fleet, m.Iap, m.Pvp);
         write(old.Components, m.Inventory.Satellites, m.Quests, old.DefeatedFleets, m.Regions.Factions, m.Research);
@@ -43,7 +43,7 @@ Common::Bytes FirstVersion(const Model::SaveGameData& m, const Legacy::FirstMode
 }
 
 Common::Bytes SecondVersion(const Model::SaveGameData& model) {
-    return OldSave(2, [&](Model::Writer writer) {
+    return Save(2, [&](Model::Writer writer) {
         const auto write = [&](const auto& section) {
             if constexpr (!std::is_same_v<decltype(section), const Model::ShipPresetsData&>) writer.Write(section);
         };
@@ -60,6 +60,48 @@ TEST(Serializer, ANewGameTakesFewBytes) {
     expected.insert(expected.end(), 8 + 2, 0);                                   // two zooms begin a byte of their own
     expected.insert(expected.end(), {0xDE, 0xC0, 0xAD, 0xDE});
     EXPECT_EQ(Serialize(model), expected);
+}
+
+// Writing and reading share their lists of fields, so only this test sees when players' games would no longer load.
+TEST(Serializer, EveryValueHasItsPlaceAndItsSign) {
+    using namespace std::string_literals;
+    TestSession session;
+    Play(session);
+    const auto& game = session->Game;
+    const auto expected = Save(3, [&](Model::Writer writer) {
+        const auto write = [&](const auto&... values) { (writer.Write(values), ...); };
+        const auto components = [&](int count) {
+            for (write(count); count > 0; --count) write(5, 2, 30, 4, -1, 200, 6, -2, 3, true);
+        };
+        write(""s, game.Seed(), game.GameStartTime(), 123456789, game.SupplyShipStartTime(), 1);
+        write(1, 8);                              // achievements
+        write(1, 30, 1, 10);                      // bosses
+        write(1, 9, -5, 1, 9, INT64_MIN);         // common objects
+        write(1, 9, 10);                          // events
+        write(-1, 1, 12, "Gnat"s, 0xFFFFFF, 900); // fleet
+        components(2);
+        write(3, 1u, 2u, 255u, 2, -1, std::int64_t(3) << 32, 4);
+        components(1);
+        write(0, 0, 1, 2, 0);
+        write(false, false, 0, 1, 22, 33);                                      // unused values, arena
+        write(1, 7u, 3u, 200u, 2u, 5, 1, 3, 1);                                 // inventory
+        write(1, 6, 15, 1, 2, -40, 1, 1, 1, 0, 77, 88, 1, 1, 1, 9, 555, 3, 77); // quests
+        write(1, 3, 4000000000u, 2, 1u, 0u, 1, 2, 6);                           // regions
+        write(1, 4, 1, 6, 70);                                                  // research
+        write(5'000'000'000, 6, 70, 8, 1, 2, 20);                               // resources
+        write(1, 9, 1, "fuel"s, 10, 3);                                         // shop
+        write(699990, 700000);                                                  // daily rewards
+        write(9, 1.5f, 3.f, 2, 8u, 0u, 3, 0u, 7u, 0u, 2, 8u, 1u);               // star map
+        write(1, (std::int64_t(9) << 32) + 2, -1, 1, 9, "Дом"s);
+        write(1, 12, 44);      // statistics
+        write(0, 5000, 1, 11); // upgrades
+        write(2, 4, 8, 8, 4);  // wormholes
+        write(1, 12, "Fast"s); // ship presets
+        components(1);
+        write(0, 0, 4);
+        components(1);
+    });
+    EXPECT_EQ(session.Session.Serialize(), expected);
 }
 
 TEST(Serializer, ReadsBackWhatItWrote) {
@@ -82,7 +124,7 @@ TEST(Serializer, RefusesWhatItCannotRead) {
         bytes[place] = value;
         return bytes;
     };
-    const auto repeatedKey = OldSave(3, [](Model::Writer writer) {
+    const auto repeatedKey = Save(3, [](Model::Writer writer) {
         writer.Write(Model::SaveGameData().Game);
         for (const int value : {0, 2, 7, 1, 1, 7, 1, 1}) writer.Write(value); // the same boss twice
     });
@@ -161,17 +203,29 @@ TEST(Serializer, UpgradesTheFirstVersion) {
     EXPECT_EQ((model->Inventory.Components[{.Id = 0, .Quality = 255, .Modification = 255, .UpgradeLevel = 255}]), 1);
 }
 
-TEST(Serializer, DamagedGamesEndInNone) {
+TEST(Serializer, ADamagedGameIsRefusedOrCanBeSavedAgain) {
     TestSession session;
     Play(session);
     Model::SaveGameData empty;
     Legacy::FirstModel old(empty);
     old.DefeatedFleets.Add(7, 3);
     old.Bosses.Add(30, {2, 5});
+    old.CompletedEvents.Add(5, 1000);
+    old.Occupants.Add(10, 2);
+    old.Components.Add(0x5'01'02'03'00, 2);
+    old.Purchases.Add(9, Common::ObservableMap<std::string, Legacy::PurchaseInfo>());
+    auto purchases = old.Purchases[9];
+    purchases.Add("fuel", {7, 3});
     RecordingLog quiet;
     for (const auto& bytes :
-         {session.Session.Serialize(), SecondVersion(session->Data()), FirstVersion(session->Data(), old)})
-        ReadDamaged(bytes, [](const Common::Bytes& damaged) { Deserialize(damaged); });
+         {session.Session.Serialize(), SecondVersion(session->Data()), FirstVersion(session->Data(), old)}) {
+        ASSERT_TRUE(Deserialize(bytes));
+        ReadDamaged(bytes, [](const Common::Bytes& damaged) {
+            std::unique_ptr<Model::SaveGameData> model;
+            ASSERT_NO_THROW(model = Deserialize(damaged));
+            EXPECT_TRUE(!model || Deserialize(Serialize(*model)));
+        });
+    }
 }
 
 } // namespace

@@ -33,6 +33,9 @@ struct GameData : Section {
 };
 
 struct Achievements : Section {
+    bool IsUnlocked(std::int32_t type) const { return Gained.Contains(type); }
+    void UnlockAchievement(std::int32_t type) { Gained.Add(type); }
+
     ObservableSet<std::int32_t> Gained{Owner};
 
     using Fields = FieldList<&Achievements::Gained>;
@@ -53,6 +56,11 @@ struct BossData : Section {
 
 // What else waits at a star, by the star's id.
 struct CommonObjectData : Section {
+    std::int32_t GetIntValue(std::int32_t id) const { return IntValues.ValueOr(id); }
+    void SetIntValue(std::int32_t id, std::int32_t value) { IntValues.SetValue(id, value); }
+    std::int64_t GetUseTime(std::int32_t id) const { return LongValues.ValueOr(id); } // in ticks; 0: never
+    void SetUseTime(std::int32_t id, std::int64_t time) { LongValues.SetValue(id, time); }
+
     ObservableMap<std::int32_t, std::int32_t> IntValues{Owner};
     ObservableMap<std::int32_t, std::int64_t> LongValues{Owner};
 
@@ -201,6 +209,8 @@ struct StarMapData : Section {
 };
 
 struct Statistics : Section {
+    void UnlockShip(std::int32_t shipId) { UnlockedShips.Add(shipId); }
+
     ObservableSet<std::int32_t> UnlockedShips{Owner};
     Value<std::int32_t> DefeatedEnemies{Owner};
 
