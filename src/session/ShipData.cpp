@@ -1,5 +1,8 @@
 #include "session/ShipData.h"
 
+#include "database/Database.h"
+#include "database/records/Components.h"
+
 namespace Session {
 namespace {
 
@@ -71,6 +74,17 @@ Model::SatelliteInfo ReadSatellite(ByteReader& reader) {
     return {id, ReadComponents(reader)};
 }
 
+// The first version kept places in a byte: behind the middle of a large hull they were taken for negative ones.
+// Real ones reach no further than the cells that were added before the hull's first.
+void RestorePlaces(std::vector<ShipComponentInfo>& components, const GameDatabase::Database& database) {
+    for (auto& component : components) {
+        const auto* record = database.Find<GameDatabase::Component>(component.Id);
+        if (!record) continue;
+        for (auto* place : {&component.X, &component.Y})
+            if (*place < -record->Layout.Size()) *place += 256;
+    }
+}
+
 } // namespace
 
 void WriteShipData(ByteWriter& writer, const Model::ShipInfo& ship) {
@@ -101,6 +115,12 @@ Model::ShipInfo ReadShipData(ByteReader& reader) {
     ship.Satellite1 = ReadSatellite(reader);
     ship.Satellite2 = ReadSatellite(reader);
     return ship;
+}
+
+std::shared_ptr<Constructor::Ship> FromShipData(const GameDatabase::Database& database, Model::ShipInfo ship) {
+    for (auto* components : {&ship.Components, &ship.Satellite1.Components, &ship.Satellite2.Components})
+        RestorePlaces(*components, database);
+    return ship.ToShip(database);
 }
 
 } // namespace Session

@@ -10,4 +10,7 @@ namespace Session {
 void WriteShipData(Common::ByteWriter& writer, const Model::ShipInfo& ship);
 Model::ShipInfo ReadShipData(Common::ByteReader& reader);
 
+// The ship that was read. Unlike `ToShip`, this puts components back where an earlier version lost their place.
+std::shared_ptr<Constructor::Ship> FromShipData(const GameDatabase::Database& database, Model::ShipInfo ship);
+
 } // namespace Session

@@ -1,5 +1,7 @@
 #include "BuiltInContent.h"
 #include "common/Mutation.h"
+#include "constructor/ShipBuilder.h"
+#include "database/LegacyNames.h"
 #include "RecordingLog.h"
 #include "session/legacy/OldShip.h"
 #include "session/ShipData.h"
@@ -28,9 +30,17 @@ std::shared_ptr<Constructor::Ship> EquippedShip() {
         ship->Components[0]->Behaviour = 2;
         Constructor::ModificationFactory factory(Content());
         ship->Model().Modifications.Assign({factory.Create(Constructor::ModificationType::HeatDefense), {}});
+        ship->Model().DeserializeLayout(Bytes{1, 0, 1});
         return ship;
     }
     throw std::logic_error("No build has a satellite");
+}
+
+// Whatever could be read from damaged bytes must be fit to be saved and to be sent into a battle.
+void Use(const std::shared_ptr<Constructor::Ship>& ship) {
+    if (!ship) return;
+    EXPECT_NO_THROW(ShipInfo::From(*ship));
+    EXPECT_NO_THROW(ship->CreateBuilder().Build(Content().Settings<GameDatabase::ShipSettings>()));
 }
 
 template <class Record> Record WithUnknownComponent(Record record) {
@@ -41,6 +51,7 @@ template <class Record> Record WithUnknownComponent(Record record) {
 TEST(ShipRecords, ShipsComeBackAsTheyWere) {
     const auto info = ShipInfo::From(*EquippedShip());
     EXPECT_THAT(info.Modifications, SizeIs(2));
+    EXPECT_FALSE(info.LayoutModifications.empty());
     EXPECT_FALSE(info.Satellite1.Components.empty());
     const auto ship = info.ToShip(Content());
     EXPECT_EQ(ShipInfo::From(*ship), info);
@@ -52,11 +63,28 @@ TEST(ShipRecords, ShipsComeBackAsTheyWere) {
     }
 }
 
-TEST(ShipRecords, ComponentsStayOnCellsThatWereAddedBeforeTheHull) {
+TEST(ShipRecords, OnlyATravellingShipHasItsPlacesRestored) {
     for (const auto* component : Content().All<GameDatabase::Component>()) {
-        const Model::ShipComponentInfo info{.Id = component->Id.Value, .X = -1};
-        EXPECT_EQ(info.ToIntegratedComponent(Content())->X, -1) << component->Id.ToString();
+        // X is -1 on a cell that was added before the hull; Y is what a signed byte made of 200.
+        const Model::ShipComponentInfo info{.Id = component->Id.Value, .X = -1, .Y = -56};
+        auto ship = ShipInfo::From(*EquippedShip());
+        ship.Components = ship.Satellite1.Components = {info};
+        EXPECT_EQ(ShipInfo::From(*ship.ToShip(Content())), ship) << component->Id.ToString();
+        const auto arrived = ShipInfo::From(*FromShipData(Content(), ship));
+        ship.Components[0].Y = ship.Satellite1.Components[0].Y = 200;
+        EXPECT_EQ(arrived, ship) << component->Id.ToString();
     }
+}
+
+TEST(ShipRecords, OnlyTheStoreKeepsUpgradeLevels) {
+    const auto& components = Content().All<GameDatabase::Component>();
+    const auto* component =
+        *std::ranges::find_if(components, [](const auto* one) { return !one->PossibleModifications.empty(); });
+    const Constructor::ComponentInfo info(component, component->PossibleModifications[0],
+                                          GameDatabase::ModificationQuality::P2, 7);
+    EXPECT_EQ(Model::InventoryComponentInfo::From(info).ToComponentInfo(Content()), info);
+    const auto installed = Model::ShipComponentInfo::From({.Info = info}).ToIntegratedComponent(Content())->Info;
+    EXPECT_EQ(installed, Constructor::ComponentInfo(component, &info.ModificationType(), info.ModificationQuality()));
 }
 
 TEST(ShipRecords, WhatTheContentDoesNotKnowIsLeftOut) {
@@ -99,17 +127,22 @@ TEST(ShipRecords, TheSameFleetIsNoChange) {
 }
 
 TEST(ShipRecords, AShipTravelsByItself) {
-    ByteWriter empty;
-    WriteShipData(empty, {.Id = 3});
-    const Bytes noComponents = {2, 0, 0, 0, 0}, noSatellite = {1, 0, 0, 0, 0, 2, 0, 0, 0, 0};
+    TestSession session;
+    Play(session);
+    ByteWriter played;
+    WriteShipData(played, session->Fleet.Ships()[0]);
+    const Bytes component = {5, 0, 0, 0, 2, 30, 4, 0xFF, 0xFF, 200, 0, 6, 0xFE, 3, 1};
     ByteWriter expected;
-    expected.Write(Bytes{1, 3, 0, 0, 0, 0, 0, 0, 0});
-    expected.Write(Bytes(16));
-    expected.Write(noComponents);
-    expected.Write(Bytes{1, 0, 0, 0, 0, 0, 0, 0, 0});
-    expected.Write(noSatellite);
-    expected.Write(noSatellite);
-    EXPECT_EQ(empty.Written(), expected.Written());
+    expected.Write(Bytes{1, 12, 0, 0, 0, 4, 0, 0, 0, 'G', 'n', 'a', 't'});
+    for (const int value : {0xFFFFFF, 900}) expected.WriteLong(value);
+    for (const auto& part : {Bytes{2, 2, 0, 0, 0}, component, component}) expected.Write(part);
+    expected.Write(Bytes{1, 3, 0, 0, 0, 1, 2, 255, 2, 0, 0, 0}); // added cells and modifications
+    expected.WriteLong(-1);
+    expected.WriteLong(std::int64_t(3) << 32);
+    expected.Write(Bytes{1, 4, 0, 0, 0, 2, 1, 0, 0, 0}); // a satellite, and none
+    expected.Write(component);
+    expected.Write(Bytes{1, 0, 0, 0, 0, 2, 0, 0, 0, 0});
+    EXPECT_EQ(played.Written(), expected.Written());
 
     const auto info = ShipInfo::From(*EquippedShip());
     ByteWriter writer;
@@ -120,7 +153,8 @@ TEST(ShipRecords, AShipTravelsByItself) {
     RecordingLog quiet;
     ReadDamaged(writer.Written(), [](const Bytes& damaged) {
         ByteReader from(damaged);
-        ReadShipData(from);
+        const auto ship = ReadShipData(from);
+        EXPECT_NO_THROW(Use(FromShipData(Content(), ship)));
     });
 }
 
@@ -128,7 +162,7 @@ TEST(ShipRecords, EarlierPartsOfAShip) {
     const auto component = EquippedShip()->Components[0]->Info.Data().Id.Value;
     ByteWriter writer;
     writer.WriteByte(1);
-    writer.WriteInt(3);
+    writer.WriteInt(EquippedShip()->Id().Value);
     writer.Write(Bytes(4 + 16));
     const auto componentsVersion = writer.Position();
     writer.Write(Bytes{1, 1, 0, 0, 0});
@@ -139,9 +173,9 @@ TEST(ShipRecords, EarlierPartsOfAShip) {
     auto bytes = writer.Take();
 
     ByteReader reader(bytes);
-    const auto ship = ReadShipData(reader);
-    ASSERT_THAT(ship.Components, SizeIs(1));
-    const auto installed = ship.Components[0].ToIntegratedComponent(Content());
+    const auto ship = FromShipData(Content(), ReadShipData(reader));
+    ASSERT_EQ(ship->Components.Count(), 1);
+    const auto installed = ship->Components[0];
     EXPECT_EQ(installed->X, 200);
     EXPECT_EQ(installed->KeyBinding, 1);
     EXPECT_FALSE(installed->Locked);
@@ -174,11 +208,15 @@ TEST(ShipRecords, TheOldestShipsStillFly) {
         EXPECT_EQ(info.ColorScheme, Constructor::ShipColorScheme().Value());
         EXPECT_FALSE(restored->SecondSatellite());
         EXPECT_FALSE(restored->DataChanged());
+        RecordingLog quiet;
         ReadDamaged(writer.Written(), [&](const Bytes& damaged) {
             ByteReader from(damaged);
-            OldShip::Read(from, Content(), version);
+            const auto read = OldShip::Read(from, Content(), version);
+            EXPECT_NO_THROW(Use(read.ToShip(Content())));
         });
     }
+    old.Id = GameDatabase::LegacyShipNames.GetName(12);
+    EXPECT_EQ(old.ToShip(Content())->Id().Value, 12);
     old.Id = "no such ship";
     EXPECT_FALSE(old.ToShip(Content()));
 }

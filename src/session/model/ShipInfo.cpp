@@ -22,12 +22,6 @@ Constructor::SharedComponents Install(const std::vector<ShipComponentInfo>& stor
     return components;
 }
 
-// Some earlier versions kept places in a byte: behind the middle of a large hull they were taken for negative ones.
-// Real ones reach no further than the cells that were added before the hull's first.
-int RestorePlace(int place, int componentSize) {
-    return place >= -componentSize ? place : place + 256;
-}
-
 } // namespace
 
 ShipComponentInfo ShipComponentInfo::From(const Constructor::IntegratedComponent& component) {
@@ -52,8 +46,8 @@ Constructor::SharedComponent ShipComponentInfo::ToIntegratedComponent(const Game
     const GameDatabase::ModificationQuality quality{Quality};
     return std::make_shared<Constructor::IntegratedComponent>(Constructor::IntegratedComponent{
         .Info = {component, database.Find<GameDatabase::ComponentMod>(Modification), quality, UpgradeLevel},
-        .X = RestorePlace(X, component->Layout.Size()),
-        .Y = RestorePlace(Y, component->Layout.Size()),
+        .X = X,
+        .Y = Y,
         .BarrelId = BarrelId,
         .KeyBinding = KeyBinding,
         .Behaviour = Behaviour,
