@@ -12,7 +12,9 @@ namespace {
 
 // The same values as a saved game, each in as many bytes as its type has.
 template <class T> void WritePlain(ByteWriter& writer, const T& value) {
-    if constexpr (std::is_arithmetic_v<T>) {
+    if constexpr (std::is_arithmetic_v<T> && sizeof value == 1) {
+        writer.WriteByte(static_cast<std::uint8_t>(value));
+    } else if constexpr (std::is_arithmetic_v<T>) {
         writer.Write({reinterpret_cast<const std::uint8_t*>(&value), sizeof value});
     } else if constexpr (HasFields<T>) {
         T::Fields::ForEach(value, [&](const auto& field) { WritePlain(writer, field); });
