@@ -47,8 +47,12 @@ void FlushFolder([[maybe_unused]] const std::filesystem::path& folder) {
 void AppendFiles(const std::filesystem::path& folder, std::vector<std::filesystem::path>& files) {
     std::vector<std::filesystem::path> own, folders;
     std::error_code error;
-    for (const auto& entry : std::filesystem::directory_iterator(folder, error))
-        (entry.is_directory() ? folders : own).push_back(entry.path());
+    for (const auto& entry : std::filesystem::directory_iterator(folder, error)) {
+        if (!entry.is_directory(error))
+            own.push_back(entry.path());
+        else if (!entry.is_symlink(error)) // a link may lead anywhere, also in a circle
+            folders.push_back(entry.path());
+    }
     std::ranges::sort(own);
     std::ranges::sort(folders);
     files.insert(files.end(), own.begin(), own.end());
@@ -80,6 +84,7 @@ void WriteFile(const std::filesystem::path& path, std::string_view bytes) {
     if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path());
     auto beside = path;
     beside += ".tmp";
+    if (std::filesystem::is_symlink(beside)) std::filesystem::remove(beside); // it would be written through
     {
         const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(beside.string().c_str(), "wb"),
                                                                    std::fclose);

@@ -21,6 +21,7 @@ void WriteFile(const std::filesystem::path& path, std::string_view bytes);
 void WriteFile(const std::filesystem::path& path, const Common::Bytes& bytes);
 
 // All files below a folder in an order that is the same on every machine: a folder's files before its subfolders.
+// Links to other folders are not followed.
 std::vector<std::filesystem::path> ListFiles(const std::filesystem::path& folder);
 
 // The files that the game ships, found by their path without the ending, in any letter case:
