@@ -6,6 +6,7 @@
 #include "engine/Texture.h"
 #include "services/ContentSource.h"
 
+#include <bit>
 #include <span>
 
 namespace Services {
@@ -62,9 +63,15 @@ Engine::Sprite ResourceLocator::GetSprite(const Common::SpriteId& id) {
     try {
         if (const auto file = _content.GetImage(id.Id)) {
             const auto image = Engine::Image::Decode(std::as_bytes(std::span(*file)));
+            if (!std::has_single_bit<unsigned>(image.Width) || !std::has_single_bit<unsigned>(image.Height))
+                Common::Trace::LogWarning("Texture dimensions(" + std::to_string(image.Width) + "," +
+                                          std::to_string(image.Height) +
+                                          ") are not powers of two. Compression will be disabled. Consider resizing it "
+                                          "for improved performance and reduced memory usage.");
             place->second = Engine::Sprite(std::make_shared<Engine::Texture>(image));
         }
     } catch (const std::exception& error) {
+        Common::Trace::LogError("Invalid texture format");
         Common::EngineLog().LogError("The picture " + id.Id + " can't be read: " + error.what());
         place->second = Engine::Sprite(Engine::Texture::Placeholder());
     }
