@@ -67,15 +67,7 @@ Money CraftingStars(const Ship& ship) {
 }
 
 int QualityToPrice(ModificationQuality quality) {
-    switch (quality) {
-    case ModificationQuality::N3: return 50;
-    case ModificationQuality::N2: return 75;
-    case ModificationQuality::N1: return 90;
-    case ModificationQuality::P1: return 150;
-    case ModificationQuality::P2: return 200;
-    case ModificationQuality::P3: return 300;
-    }
-    throw std::out_of_range("quality");
+    return ToValue(quality, {50, 75, 90, 150, 200, 300});
 }
 
 } // namespace GameDatabase

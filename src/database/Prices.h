@@ -5,6 +5,7 @@
 #include "database/records/Forward.h"
 
 #include <optional>
+#include <stdexcept>
 
 // What things cost, in credits unless the name says stars.
 namespace GameDatabase {
@@ -25,7 +26,13 @@ Money CraftingStars(const Component& component);
 Money CraftingPrice(const Ship& ship);
 Money CraftingStars(const Ship& ship);
 
-// In percent of a component without a modification. Throws where there is no such quality.
+// The quality's own of six values, the worst first. Throws where there is no such quality.
+template <class T> T ToValue(ModificationQuality quality, const T (&values)[6]) {
+    if (quality < ModificationQuality::N3 || quality > ModificationQuality::P3) throw std::out_of_range("quality");
+    return values[static_cast<int>(quality)];
+}
+
+// In percent of a component without a modification.
 int QualityToPrice(ModificationQuality quality);
 
 } // namespace GameDatabase

@@ -14,6 +14,12 @@ std::string ItemText(ItemType type, int id) {
     return text + "_" + (id < 0 ? "NULL" : std::to_string(id));
 }
 
+void FailIndex(std::size_t index, std::size_t size) {
+    throw std::out_of_range("ImmutableCollection: index out of range - " +
+                            std::to_string(static_cast<std::ptrdiff_t>(index)) + " (" + std::to_string(size) +
+                            " elements)");
+}
+
 Common::Color ParseColor(std::string_view text) {
     if (!text.starts_with('#')) return {};
     std::uint32_t value = 0;

@@ -40,6 +40,8 @@ template <class T> struct ItemId {
     constexpr auto operator<=>(const ItemId&) const = default;
 };
 
+[[noreturn]] void FailIndex(std::size_t index, std::size_t size);
+
 // A list that never changes; copies share it.
 template <class T> class List {
 public:
@@ -52,7 +54,15 @@ public:
     auto end() const { return _items ? _items->data() + _items->size() : nullptr; }
     std::size_t size() const { return _items ? _items->size() : 0; }
     bool empty() const { return !_items; }
-    const T& operator[](std::size_t index) const { return (*_items)[index]; }
+    const T& operator[](std::size_t index) const {
+        if (index >= size()) FailIndex(index, size()); // a mod decides how long its lists are
+        return (*_items)[index];
+    }
+    T FirstOrDefault() const { return empty() ? T() : _items->front(); }
+    int IndexOf(const T& item) const { // -1: not there
+        const auto found = std::find(begin(), end(), item);
+        return found == end() ? -1 : static_cast<int>(found - begin());
+    }
 
     friend List operator+(const List& list, T item) {
         std::vector<T> items(list.begin(), list.end());

@@ -84,6 +84,20 @@ TEST(Records, MayReferToEachOtherInCircles) {
     EXPECT_EQ(id, 4);
 }
 
+// Whatever a seed draws from a list depends on this order.
+TEST(Records, AreListedAsTheyWereFirstNeeded) {
+    const TextDatabase database({
+        R"({"ItemType": 8, "Id": 1, "ShipId": 2})", R"({"ItemType": 8, "Id": 2, "ShipId": 3})",
+        R"({"ItemType": 6, "Id": 4})", R"({"ItemType": 6, "Id": 3})", R"({"ItemType": 6, "Id": 2})",
+        R"({"ItemType": 11})",
+        R"({"ItemType": 1, "DroneId": 2})", // components are made before hulls, and those before builds
+    });
+    std::string ids;
+    for (const auto* ship : database.All<Ship>()) ids += std::to_string(ship->Id.Value);
+    for (const auto* build : database.All<ShipBuild>()) ids += " " + std::to_string(build->Id.Value);
+    EXPECT_EQ(ids, "342 2 1");
+}
+
 TEST(Records, FaultsFailTheLoadWithOneClearMessage) {
     const std::pair<std::vector<std::string>, const char*> cases[] = {
         {{R"({"ItemType": 8, "ShipId": 41})"}, "ObjectTemplate.Ship cannot be null - 41"},
@@ -161,11 +175,17 @@ TEST(Records, CanBeMadeByHand) {
     EXPECT_EQ(DroneBayStats().Capacity, 1);
     EXPECT_TRUE(Ammunition().Controller.Form.As<BulletController_Projectile>());
     EXPECT_TRUE(BehaviorTreeModel().RootNode.Form.As<BehaviorTreeNode_Success>());
-    EXPECT_EQ(LootModel::Of(QuestModel().Requirement.Form.As<Requirement_Empty>() ? LootContent() : LootContent())
-                  .Id.ToString(),
-              "LootModel_NULL");
+    EXPECT_EQ(LootModel::Of({}).Id.ToString(), "LootModel_NULL");
     EXPECT_EQ(Component::Empty().Id.Value, -1);
     EXPECT_EQ(static_cast<int>(Component::Empty().CellType), 0);
+}
+
+TEST(Types, AListHasNothingBeyondItsEnd) {
+    EXPECT_THROW(List<int>()[0], std::out_of_range);
+    EXPECT_THROW(List<int>({4, 5})[2], std::out_of_range);
+    EXPECT_EQ(List<int>({4, 5, 5}).IndexOf(5), 1);
+    EXPECT_EQ(List<int>().IndexOf(5), -1);
+    EXPECT_EQ(List<const Ship*>().FirstOrDefault(), nullptr);
 }
 
 TEST(Types, ColorsAreReadAndWritten) {
