@@ -99,10 +99,11 @@ ShipBuildQuery ShipBuildQuery::WithMinDifficulty(DifficultyClass min) const {
 }
 
 ShipBuildQuery ShipBuildQuery::WithBestAvailableClass(DifficultyClass max) const {
-    return Then([=](Builds builds) {
+    return Then([=, input = *this](Builds builds) {
         auto best = DifficultyClass::Default;
         for (const auto* build : builds)
             if (build->DifficultyClass <= max) best = std::max(best, build->DifficultyClass);
+        if (best != max) builds = input.All(); // a second look, with its own draws
         std::erase_if(builds, [=](const ShipBuild* build) { return build->DifficultyClass != best; });
         return builds;
     });
@@ -167,6 +168,7 @@ ShipBuildQuery ShipBuildQuery::Shuffle(Common::Random& random) const {
 
 // How many there are to choose from is settled right away, which may draw from the generators of earlier steps.
 ShipBuildQuery ShipBuildQuery::SelectRandom(int quantity, Common::Random& random) const {
+    if (quantity < 1) return {*_database, [] { return Builds(); }};
     return Then([=, &random, size = static_cast<int>(All().size())](const Builds& builds) {
         Builds picks;
         Common::RandomElements(builds, quantity, size, random, [&](const ShipBuild* build) { picks.push_back(build); });

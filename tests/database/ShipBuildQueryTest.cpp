@@ -96,6 +96,20 @@ TEST_F(Query, RandomNumbersAreDrawnWhenTheBuildsAreRead) {
     EXPECT_NE(random.Next(), same.Next());
 }
 
+TEST_F(Query, StepsReadTheirInputAsOftenAsTheyNeedIt) {
+    int reads = 0;
+    Common::Random random(1);
+    const auto input = _all.Take(1).Where([&](const ShipBuild&) { return ++reads > 0; });
+    const auto readsOf = [&](const ShipBuildQuery& query) {
+        query.All();
+        return std::exchange(reads, 0);
+    };
+    EXPECT_EQ(readsOf(input.WithBestAvailableClass(DifficultyClass::Default)), 1);
+    EXPECT_EQ(readsOf(input.WithBestAvailableClass(DifficultyClass::Class1)), 2);
+    EXPECT_EQ(readsOf(input.SelectRandom(1, random)), 2);
+    EXPECT_EQ(readsOf(input.SelectRandom(0, random)), 0);
+}
+
 TEST_F(Query, PicksAreDifferentOnesOrNone) {
     Common::Random random(1);
     EXPECT_EQ(Ids(_all.SelectUniqueRandom(9, random)), "12345");
