@@ -172,11 +172,12 @@ TEST_F(OldMods, ComponentsThatExcludeEachOtherShareATag) {
 }
 
 TEST_F(OldMods, OnlyTheFirstOfTwoRecordsCounts) {
-    ASSERT_EQ(Load(R"("DatabaseVersion": 1, "DatabaseVersionMinor": 4)",
-                   {R"({"ItemType": 6, "Id": 1, "Name": "first"})", R"({"ItemType": 6, "Id": 1, "Name": "second"})",
-                    R"({"ItemType": 30, "Id": 1, "BattleMapSize": 77})"}),
-              "");
-    EXPECT_EQ(_database.Find<Ship>(1)->Name, "first");
+    ASSERT_EQ(
+        Load(R"("DatabaseVersion": 1, "DatabaseVersionMinor": 4)",
+             {R"({"ItemType": 6, "Id": 1, "Name": "the    first"})", R"({"ItemType": 6, "Id": 1, "Name": "second"})",
+              R"({"ItemType": 30, "Id": 1, "BattleMapSize": 77})"}),
+        "");
+    EXPECT_EQ(_database.Find<Ship>(1)->Name, "the    first");
     EXPECT_EQ(_database.Settings<CombatSettings>().DefaultCombatRules->BattleMapSize, 77);
 }
 
@@ -192,6 +193,10 @@ TEST_F(OldMods, AFaultIsReportedByFile) {
         {1, 2, R"({"ItemType": 6, "Id": 4})", "Duplicate Ship ID - 4 (" + File("102.json") + ")"},
         {1, 6, R"({"ItemType": 2, "Id": 4})", "Duplicate Device ID - 4 (" + File("102.json") + ")"},
         {1, 0, R"({"ItemType": 6, "EngineSize": "big"})", "\"EngineSize\" is no number (" + File("101.json") + ")"},
+        {1, 0, R"({"ItemType": 6, "EngineSize": 1, "Engines": 2})",
+         "\"Engines\" is no list (" + File("101.json") + ")"},
+        {1, 2, R"({"ItemType": 101, "StartingInvenory": []})",
+         "\"StartingInvenory\" is no number (" + File("102.json") + ")"},
         {1, 5, R"({"ItemType": 25, "Id": 3, "Body": {"Type": 2, "ParentVelocityEffect": 0.5}})",
          "Failed to upgrade ammunition 3 in " + File("101.json") +
              ": BulletBody.AttachedToParent, BulletBody.ParentVelocityEffect, and BulletBody.AiBulletBehavior fields "

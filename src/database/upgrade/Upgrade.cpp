@@ -25,6 +25,11 @@ template <class T> T Read(const Json* object, const Field& field) {
     return field;
 }
 
+template <class T> T Read(const RawRecord& record, const Field& field) {
+    Reader reader(&record.Object, nullptr, &record.FileName);
+    return field;
+}
+
 // Complaints name the record's file.
 template <class Upgrade> void UpgradeAll(OldRecords& records, ItemType type, Upgrade upgrade) {
     for (auto& record : records.Of(type)) {
@@ -66,6 +71,7 @@ void UpgradeFaction(Json& faction) {
 void UpgradeEngine(Json& ship) {
     const auto size = Read<float>(&ship, Field("EngineSize"));
     if (size <= 0) return;
+    if (const auto* engines = Part(ship, "Engines"); engines && !engines->is_array()) Fail("\"Engines\" is no list");
     const Json engine = {{"Position", ship["EnginePosition"]}, {"Size", size}};
     ship["Engines"].push_back(engine);
 }
@@ -141,15 +147,15 @@ void UpgradeTo1_2(OldRecords& records) {
 // --- 1.3: builds say who may fly them
 
 void UpgradeTo1_3(OldRecords& records) {
-    if (auto* galaxy = records.Settings(ItemType::GalaxySettings))
-        galaxy->Object["StartingInventory"] = Read<int>(&galaxy->Object, Field("StartingInvenory"));
+    UpgradeAll(records, ItemType::GalaxySettings,
+               [](Json& galaxy) { galaxy["StartingInventory"] = Read<int>(&galaxy, Field("StartingInvenory")); });
 
     const auto ships = records.ById(ItemType::Ship);
     UpgradeAll(records, ItemType::ShipBuild, [&](Json& build) {
         const bool isAvailable = !Read<bool>(&build, Field("NotAvailableInGame"));
         const auto ship = ships.find(Read<int>(&build, Field("ShipId")));
         build["AvailableForEnemy"] = isAvailable && ship != ships.end() &&
-                                     Read<ShipRarity>(&ship->second->Object, Field("ShipRarity")) != ShipRarity::Unique;
+                                     Read<ShipRarity>(*ship->second, Field("ShipRarity")) != ShipRarity::Unique;
         build["AvailableForPlayer"] =
             isAvailable && Read<DifficultyClass>(&build, Field("DifficultyClass")) == DifficultyClass::Default;
     });
@@ -236,7 +242,7 @@ void UpgradeTo1_7(OldRecords& records) {
             if (device == devices.end())
                 Common::Trace::LogError("Unknown device ID " + std::to_string(id) + " in " + record.FileName);
             else
-                name = TagOf(Read<DeviceClass>(&device->second->Object, Field("DeviceClass")));
+                name = TagOf(Read<DeviceClass>(*device->second, Field("DeviceClass")));
         }
         if (name.empty()) continue;
 
