@@ -55,6 +55,7 @@ TEST(Formula, FollowsTheRulesOfItsLanguage) {
         {"On + 1", "2f"},
         {"IF(0, 1, 2)", "2"},
         {"IF(x, 1/0, x == 0, 7, 8)", "7"},
+        {"IF(1, 2, -TRUE)", "2"}, // what is not chosen is not worked out
         {"MIN(5)", "5"},
         {"MAX(1, 7, 3)", "7"},
         {"MIN(1, Half*2)", "1"},
@@ -104,7 +105,7 @@ TEST(Formula, SeesTheRecordsNumbersAndItsOtherFormulas) {
                 "TimeLimit": "BattleMapSize + IF(NextEnemyButton, 1, 0)"})json",
     });
     const auto& galaxy = database.Settings<GalaxySettings>();
-    EXPECT_EQ(galaxy.ShipMinSpawnDistance(SizeClass::Titan), 1000); // its own bounds hold in calls, too
+    EXPECT_EQ(galaxy.ShipMinSpawnDistance(SizeClass::Titan), 1000);
     EXPECT_EQ(galaxy.ShipMinSpawnDistance(SizeClass::Cruiser), 2);
 
     CaptureStderr();
@@ -116,6 +117,11 @@ TEST(Formula, SeesTheRecordsNumbersAndItsOtherFormulas) {
     CaptureStderr();
     EXPECT_EQ(rules.MaxEnemyShips(1), 1); // choices are no numbers
     EXPECT_NE(GetCapturedStderr().find("Variable 'ShipSelection' not defined"), std::string::npos);
+
+    const TextDatabase calls({R"json({"ItemType": 101, "EnemyLevel": "ShipMinSpawnDistance(distance/2.5)/4",
+                                      "ShipMinSpawnDistance": "size*600"})json"});
+    EXPECT_EQ(calls.Settings<GalaxySettings>().EnemyLevel(4), 150);  // the argument 1.6 becomes 1
+    EXPECT_EQ(calls.Settings<GalaxySettings>().EnemyLevel(10), 250); // the result 2400 becomes 1000
 
     // The number stands behind the formula in the record, and is moved to its bounds first.
     EXPECT_EQ(database.Settings<SkillSettings>().FuelTankCapacity(2), 110);
@@ -140,15 +146,20 @@ TEST(Formula, TakesNoMemoryOnceItIsCompiled) {
 
 TEST(Formula, DamagedTextsNeitherCrashNorHang) {
     const std::string text =
-        "IF(x == 1, MIN(3*x/5 - 5, 2^x), NOT Self(x - 1) AND (1 <= 2.5) == TRUE, RANDOM(0, 360), -x%7)";
-    CaptureStderr();
-    ReadDamaged({text.begin(), text.end()}, [](const Common::Bytes& bytes) {
+        "IF(x == 1, MIN(3*x/5 - 5, 2^x), NOT(Self(x - 1)) AND (1 <= 2.5) == TRUE, RANDOM(0, 360), -x%7)";
+    const auto evaluate = [](const Common::Bytes& bytes) {
         FormulaScope scope;
         const FormulaText::Signature signature = {"Self", "x", 0, 500, false, false, false};
         scope.Formulas.push_back(
             std::make_unique<FormulaText>(scope, signature, std::string(bytes.begin(), bytes.end())));
         scope.Formulas[0]->Evaluate(FormulaValue::Of(7));
-    });
+    };
+    CaptureStderr();
+    evaluate({text.begin(), text.end()});
+    ASSERT_EQ(GetCapturedStderr(), "") << "variants of a faulty text would hardly ever run";
+
+    CaptureStderr();
+    ReadDamaged({text.begin(), text.end()}, evaluate);
     for (const auto* part : {"(", "1+(", "-(", "2^", "IF(1,", "Self(", "MIN(1,"}) {
         std::string deep;
         for (int i = 0; i < 100000; ++i) deep += part;
