@@ -53,10 +53,11 @@ Bytes ArchiveSource::Unpack(std::size_t limit, Header& header) const {
 
 void ArchiveSource::LoadContent(ContentReceiver& receiver) const {
     Header header;
-    const auto bytes = Unpack(ContentLimit, header);
+    const auto bytes = Unpack(HeaderLimit + ContentLimit, header);
+    if (bytes.size() >= ContentLimit) throw DatabaseException("The mod is too large - " + _file.string());
     ByteReader reader(bytes);
-    const auto readMedia = [&](MediaFile::Format format) {
-        return MediaFile{format, [data = std::make_shared<std::string>(ReadData(reader))] { return *data; }};
+    const auto readMedia = [&] {
+        return MediaFile{[data = std::make_shared<std::string>(ReadData(reader))] { return *data; }};
     };
 
     bool hasRecords = false;
@@ -73,12 +74,11 @@ void ArchiveSource::LoadContent(ContentReceiver& receiver) const {
         } else if (tag >= Tag::Image && tag <= Tag::Ogg) {
             const auto name = ReadData(reader);
             if (tag == Tag::Image)
-                receiver.LoadImage(name, readMedia(MediaFile::Format::Image));
+                receiver.LoadImage(name, readMedia());
             else if (tag == Tag::Localization)
                 receiver.LoadLocalization(name, ReadData(reader));
             else
-                receiver.LoadAudioClip(name,
-                                       readMedia(tag == Tag::Wav ? MediaFile::Format::Wav : MediaFile::Format::Ogg));
+                receiver.LoadAudioClip(name, readMedia());
         }
     }
     if (!hasRecords) throw DatabaseException("Invalid database - " + _header.Name);

@@ -24,7 +24,12 @@ const Value* FindByName(const std::map<std::string, Value, NameOrder>& values, c
 
 std::optional<std::string> ReadMedia(const auto& files, std::string_view name) {
     const auto* file = FindByName(files, std::string(name));
-    return file ? std::optional(file->Bytes()) : std::nullopt;
+    try {
+        if (file) return file->Bytes();
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+    }
+    return std::nullopt;
 }
 
 bool AreSame(const std::string& left, const std::string& right) {
@@ -112,11 +117,12 @@ void Database::LookForMods() {
         create_directories(_modsFolder); // so that players see where mods go
         std::vector<std::filesystem::path> found;
         for (const auto& entry : std::filesystem::directory_iterator(_modsFolder)) found.push_back(entry.path());
-        std::ranges::sort(found); // a device's own order is anybody's guess
+        std::ranges::sort(found);   // a device's own order is anybody's guess
+        std::error_code unreadable; // such an entry is neither file nor folder
         for (const auto& path : found)
-            if (is_regular_file(path)) TryAddModFromFile(path);
+            if (is_regular_file(path, unreadable)) TryAddModFromFile(path);
         for (const auto& path : found) {
-            if (!is_directory(path)) continue;
+            if (!is_directory(path, unreadable)) continue;
             try {
                 const FolderSource mod(path);
                 _mods.push_back({mod.Name(), mod.Id(), path});

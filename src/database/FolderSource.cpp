@@ -23,13 +23,19 @@ std::string Ending(const std::filesystem::path& file) {
     return Common::ToUpperCase(file.extension().string());
 }
 
+std::string ReadSound(const std::filesystem::path& file) {
+    Common::EngineLog().Log("Loading audio clip: " + file.string());
+    return ReadWhole(file);
+}
+
 // As the settings record gives it: an absent number is 0. Without such a record: 1.0.
 Version FindVersion(const std::vector<std::filesystem::path>& files) {
     for (const auto& file : files) {
         if (Ending(file) != ".JSON") continue;
-        const auto object = ParseJson(ReadText(file), file.string());
+        const auto name = file.string();
+        const auto object = ParseJson(ReadText(file), name);
         if (!object.is_object()) continue;
-        Reader reader(&object, nullptr);
+        Reader reader(&object, nullptr, &name);
         if (reader.ReadId("ItemType") == static_cast<int>(ItemType::DatabaseSettings))
             return {reader.ReadId("DatabaseVersion"), reader.ReadId("DatabaseVersionMinor")};
     }
@@ -58,18 +64,15 @@ void FolderSource::LoadContent(ContentReceiver& receiver) const {
     bool hasRecords = false;
     for (const auto& file : Engine::ListFiles(_folder)) {
         const auto ending = Ending(file);
-        const auto bytes = [file] { return ReadWhole(file); };
         if (ending == ".JSON") {
             receiver.LoadJson(file.string(), ReadText(file));
             hasRecords = true;
         } else if (ending == ".XML") {
             receiver.LoadLocalization(file.stem().string(), ReadText(file));
         } else if (ending == ".PNG" || ending == ".JPG" || ending == ".JPEG") {
-            receiver.LoadImage(file.filename().string(), {MediaFile::Format::Image, bytes});
-        } else if (ending == ".WAV") {
-            receiver.LoadAudioClip(file.stem().string(), {MediaFile::Format::Wav, bytes});
-        } else if (ending == ".OGG") {
-            receiver.LoadAudioClip(file.stem().string(), {MediaFile::Format::Ogg, bytes});
+            receiver.LoadImage(file.filename().string(), {[file] { return ReadWhole(file); }});
+        } else if (ending == ".WAV" || ending == ".OGG") {
+            receiver.LoadAudioClip(file.stem().string(), {[file] { return ReadSound(file); }});
         }
     }
     if (!hasRecords) throw DatabaseException("Invalid database - " + _folder.string());
@@ -78,7 +81,7 @@ void FolderSource::LoadContent(ContentReceiver& receiver) const {
 void FolderSource::UpdateItem(const std::string& name, const std::string& content) const {
     if (content.empty()) return;
     try {
-        Engine::WriteFile(_folder / name, content); // a whole path stays as it is
+        Engine::WriteFile(name.starts_with(_folder.string()) ? std::filesystem::path(name) : _folder / name, content);
     } catch (const std::exception& error) {
         Common::EngineLog().LogError(error.what());
     }

@@ -21,10 +21,7 @@ inline constexpr Version CurrentVersion = {1, 7};
 
 // A picture or a sound of a mod, still encoded. The bytes are fetched when somebody asks.
 struct MediaFile {
-    enum class Format { Image, Wav, Ogg };
-
-    Format Kind = Format::Image;
-    std::function<std::string()> Bytes;
+    std::function<std::string()> Bytes; // throws when the file can't be read
 };
 
 // Names are found whatever the case of their letters.

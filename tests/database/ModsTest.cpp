@@ -109,6 +109,7 @@ TEST_F(Mods, EditedBuildsAreWrittenBackAndKeepWhatTheirAuthorAdded) {
     Add("mod/stats.json", R"({"ItemType": 11, "Id": 4})");
     Add("mod/part.json", R"({"ItemType": 1, "Id": 7, "ComponentStatsId": 4})");
     Add("mod/build.json", R"({"ItemType": 8, "Note": "four    spaces", "Id": 5, "ShipId": 3, "Components": []})");
+    Add("mod/unused.json", R"({"ItemType": 8, "Id": 10, "Disabled": true})");
     _database.LookForMods();
     ASSERT_TRUE(_database.TryLoad("mod", _error)) << _error;
 
@@ -144,16 +145,58 @@ TEST_F(Mods, EditedBuildsAreWrittenBackAndKeepWhatTheirAuthorAdded) {
                             "SaveShipBuild: not found ShipBuild_10\n");
 }
 
+TEST_F(Mods, ABuildIsWrittenBackAlsoWhereTheModsFolderIsARelativePath) {
+    Add("mod/settings.json", Settings);
+    Add("mod/build.json", R"({"ItemType": 8, "Id": 5, "ShipId": 1})");
+    const auto before = std::filesystem::current_path();
+    std::filesystem::current_path(_folder.Path);
+    TextDatabase database({R"({"ItemType": 6, "Id": 1})"}, ".");
+    database.LookForMods();
+    EXPECT_TRUE(database.TryLoad("mod", _error)) << _error;
+    database.SaveShipBuild(5);
+    std::filesystem::current_path(before);
+    EXPECT_NE(Read("mod/build.json").find("Components"), std::string::npos);
+}
+
+TEST_F(Mods, LinksInAModLeadNowhere) {
+    const TemporaryFolder elsewhere;
+    Engine::WriteFile(elsewhere.Path / "ship.json", R"({"ItemType": 6, "Id": 8})");
+    Engine::WriteFile(elsewhere.Path / "letter", "mine");
+    Add("mod/settings.json", Settings);
+    Add("mod/build.json", R"({"ItemType": 8, "Id": 5, "ShipId": 3})");
+    std::filesystem::create_directory_symlink(elsewhere.Path, Path("mod/out"));
+    std::filesystem::create_directory_symlink(".", Path("mod/again"));
+    std::filesystem::create_symlink(elsewhere.Path / "letter", Path("mod/build.json.tmp"));
+    std::filesystem::create_symlink("circle", Path("circle"));
+    _database.LookForMods();
+    ASSERT_TRUE(_database.TryLoad("mod", _error)) << _error;
+    EXPECT_EQ(_database.Find<Ship>(8), nullptr);
+    _database.SaveShipBuild(5);
+    EXPECT_EQ(Engine::ReadFile(elsewhere.Path / "letter"), "mine");
+}
+
+TEST_F(Mods, ASoundThatHasGoneIsLoggedAndSilent) {
+    Add("mod/settings.json", Settings);
+    Add("mod/boom.wav", "sound");
+    _database.LookForMods();
+    ASSERT_TRUE(_database.TryLoad("mod", _error)) << _error;
+    std::filesystem::remove(Path("mod/boom.wav"));
+    CaptureStderr();
+    EXPECT_NO_THROW(EXPECT_EQ(_database.GetAudioClip("boom"), std::nullopt));
+    EXPECT_NE(GetCapturedStderr().find("Cannot read " + Path("mod/boom.wav")), std::string::npos);
+}
+
 TEST_F(Mods, AFaultyModLeavesTheBuiltInDatabaseToLoad) {
     Add("twice/settings.json", Settings);
     Add("twice/a.json", R"({"ItemType": 6, "Id": 7})");
     Add("twice/b.json", R"({"ItemType": 6, "Id": 7})");
     Add("broken/a.json", "{");
     Add("stray.txt", "no mod");
+    Add("void.mod", "");
     CaptureStderr();
     _database.LookForMods();
-    EXPECT_EQ(_log.Lines(),
-              "invalid mod file - " + Path("stray.txt") + "\ninvalid database - " + Path("broken") + "\n");
+    EXPECT_EQ(_log.Lines(), "invalid mod file - " + Path("stray.txt") + "\ninvalid mod file - " + Path("void.mod") +
+                                "\ninvalid database - " + Path("broken") + "\n");
     EXPECT_FALSE(_database.TryLoad("twice", _error));
     GetCapturedStderr();
     EXPECT_EQ(_error, "Duplicate Ship ID - 7 (" + Path("twice/b.json") + ")");
