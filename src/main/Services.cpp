@@ -30,7 +30,7 @@ using namespace Services;
 namespace Main {
 namespace {
 
-// What stands in files of this device.
+// What stands in files of this device. The games of mods lie beside them: `ModFileName` keeps these names free.
 struct DeviceFiles {
     const std::filesystem::path Data = Engine::DataFolder();
     Engine::Assets Assets{Engine::Assets::FindFolder()};

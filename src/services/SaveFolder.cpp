@@ -1,6 +1,7 @@
 #include "services/SaveFolder.h"
 
 #include "common/Trace.h"
+#include "common/Unicode.h"
 #include "engine/Files.h"
 
 #include <algorithm>
@@ -99,8 +100,9 @@ void PhoneSaveFolder::KeepOldVersion(const std::string& game, const Common::Byte
     const auto isPlain = [](unsigned char letter) {
         return std::isalnum(letter) || letter == '.' || letter == '-' || letter == '_';
     };
-    if (!version.empty() && version.size() < 64 && std::ranges::all_of(version, isPlain))
-        Write(_external / (game + "." + version), bytes);
+    if (version.empty() || version.size() >= 64 || !std::ranges::all_of(version, isPlain)) return;
+    if (Common::EqualsIgnoringCase(version, "bak")) return; // the backup's place
+    Write(_external / (game + "." + version), bytes);
 }
 
 } // namespace Services

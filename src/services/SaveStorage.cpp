@@ -12,6 +12,7 @@ namespace Services {
 namespace {
 
 constexpr std::int32_t Format = 3;
+constexpr std::size_t LongestModId = 230; // bytes: with its endings a file name stays below 255
 
 void Log(const std::string& text) {
     Common::EngineLog().Log(text);
@@ -41,10 +42,14 @@ struct Header {
 std::optional<std::string> ModFileName(std::string_view modId) {
     const auto isForbidden = [](unsigned char letter) { return letter < 32 || letter == '/' || letter == '\\'; };
     if (modId.empty() || modId == "." || modId == ".." || std::ranges::any_of(modId, isForbidden)) return std::nullopt;
+    if (modId.size() > LongestModId || std::filesystem::path(modId).has_root_path()) return std::nullopt;
+
     const auto id = Common::ToUpperCase(modId);
-    const bool clashes = id == "MODS" || id == "SAVEGAME" || id.starts_with("SAVEGAME.") || id.ends_with(".BAK") ||
-                         id.ends_with(".ERR") || id.ends_with(".TMP");
-    return clashes ? "mod." + std::string(modId) : std::string(modId);
+    const bool isTheGames =
+        id == "MODS" || id == "SAVED GAMES" || id == "SETTINGS.JSON" || id == "SAVEGAME" || id.starts_with("SAVEGAME.");
+    const bool isAnotherMods = id.ends_with(".BAK") || id.ends_with(".ERR") || id.ends_with(".TMP") ||
+                               (id.starts_with("MOD.") && id.ends_with(".SAVE"));
+    return isTheGames || isAnotherMods ? "mod." + std::string(modId) + ".save" : std::string(modId);
 }
 
 std::string SaveStorage::FileName() const {
@@ -109,9 +114,9 @@ ImportResult SaveStorage::Import(GameData& game, const std::string& mod, const s
     if (file.empty()) return ImportResult::Cancelled;
     auto bytes = Engine::ReadBytes(file);
     if (!bytes) return ImportResult::Error;
+    if (mod != _mod) _mainFileIsGood = false; // what was read well is another mod's file
     _mod = mod;
     if (!TryDeserialize(game, *bytes, "")) return ImportResult::InvalidFormat;
-    _mainFileIsGood = false;
     ForgetWhatWasSaved();
     return ImportResult::Success;
 }

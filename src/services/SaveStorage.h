@@ -8,8 +8,8 @@
 
 namespace Services {
 
-// A mod's id as a file name, or none when it could reach beyond its folder. Ids that would clash with the game's own
-// files get a name of their own.
+// A mod's id as a file name, or none when it is too long for one or could reach beyond its folder. Ids that would clash
+// with the game's own files, or with those of another mod, get a name of their own.
 std::optional<std::string> ModFileName(std::string_view modId);
 
 enum class ImportResult { Success, Error, Cancelled, InvalidFormat };
@@ -43,7 +43,7 @@ private:
     std::string _mod;
     std::int64_t _savedGameId = 0;
     std::int64_t _savedVersion = 0;
-    bool _mainFileIsGood = false; // the game came from the main file, which hasn't been written since
+    bool _mainFileIsGood = false; // the main file was read well and hasn't been written since
 };
 
 } // namespace Services

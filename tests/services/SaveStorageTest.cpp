@@ -1,4 +1,5 @@
 #include "services/SaveStorage.h"
+#include "common/Base64.h"
 #include "common/Mutation.h"
 #include "common/Scrambler.h"
 #include "engine/FileDialog.h"
@@ -11,8 +12,8 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
-#include <fcntl.h>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 using namespace Services;
@@ -54,14 +55,33 @@ TEST_F(SaveStorageTest, WritesOnlyWhatHasChanged) {
     _storage.Save(game);
     EXPECT_FALSE(Exists("savegame"));
 
-    // Another copy of the same game came from a cloud and reaches the same version.
-    _storage.ForgetWhatWasSaved();
+    // A save that the disk refused is tried again.
+    game.Is.DataVersion = 2;
+    std::filesystem::create_directory(_folder.Path / "savegame");
+    _storage.Save(game);
+    std::filesystem::remove(_folder.Path / "savegame");
     _storage.Save(game);
 
     TestGame loaded;
     EXPECT_TRUE(SaveStorage(_files).TryLoad(loaded, ""));
     EXPECT_EQ(loaded.Identity().GameId, 7);
     EXPECT_EQ(loaded.Text, "game one.");
+}
+
+TEST_F(SaveStorageTest, AnImportedGameIsWrittenAtOnceAndTheOneBeforeIsTheBackup) {
+    TestGame imported(8), game(7);
+    _storage.Save(imported);
+    std::filesystem::rename(_folder.Path / "savegame", _folder.Path / "exported");
+    _storage.Save(game);
+
+    _storage.TryLoad(game, "");
+    EXPECT_EQ(_storage.Import(game, "", _folder.Path / "exported"), ImportResult::Success);
+    _storage.Save(game);
+    EXPECT_TRUE(SaveStorage(_files).TryLoad(game, ""));
+    EXPECT_EQ(game.Identity().GameId, 8);
+    Damage("savegame");
+    EXPECT_TRUE(SaveStorage(_files).TryLoad(game, ""));
+    EXPECT_EQ(game.Identity().GameId, 7);
 }
 
 TEST_F(SaveStorageTest, ADamagedGameIsSetAsideAndTheBackupRead) {
@@ -102,17 +122,21 @@ TEST_F(SaveStorageTest, EachModHasItsOwnGame) {
 }
 
 TEST_F(SaveStorageTest, NoModReachesOtherFiles) {
-    const std::pair<const char*, std::optional<std::string>> cases[] = {
+    const std::pair<std::string, std::optional<std::string>> cases[] = {
         {"Foo", "Foo"},
         {"Мод 2.0", "Мод 2.0"},
         {"..", std::nullopt},
         {"../x", std::nullopt},
         {"a\\b", std::nullopt},
         {"a\nb", std::nullopt},
-        {"SaveGame", "mod.SaveGame"},
-        {"savegame.bak", "mod.savegame.bak"},
-        {"Mods", "mod.Mods"},
-        {"Foo.bak", "mod.Foo.bak"},
+        {std::string(250, 'x'), std::nullopt},
+        {"SaveGame", "mod.SaveGame.save"},
+        {"savegame.bak", "mod.savegame.bak.save"},
+        {"Mods", "mod.Mods.save"},
+        {"settings.json", "mod.settings.json.save"},
+        {"Saved games", "mod.Saved games.save"},
+        {"Foo.bak", "mod.Foo.bak.save"},
+        {"mod.Mods.save", "mod.mod.Mods.save.save"},
     };
     for (const auto& [id, name] : cases) EXPECT_EQ(ModFileName(id), name) << id;
 
@@ -164,9 +188,10 @@ TEST_F(SaveStorageTest, APhoneLoadsTheNewerOfItsTwoCopies) {
                                      std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));
     EXPECT_TRUE(storage.TryLoad(game, ""));
     phone.KeepOldVersion("savegame", {1}, "1.0");
-    phone.KeepOldVersion("savegame", {1}, "/../../escaped");
+    std::filesystem::create_directory(_folder.Path / "out/savegame.");
+    for (const auto* hostile : {"/../../escaped", "bak"}) phone.KeepOldVersion("savegame", {1}, hostile);
     EXPECT_TRUE(Exists("out/savegame.1.0"));
-    EXPECT_FALSE(Exists("escaped"));
+    EXPECT_FALSE(Exists("escaped") || Exists("out/savegame.bak"));
 }
 
 // The desktop's dialog, played by a script that notes what it was asked and answers with a path.
@@ -246,6 +271,11 @@ TEST_F(SaveStorageTest, AGameFitsAmongTheSettings) {
     EXPECT_TRUE(storage.TryLoad(mod, "Foo"));
     EXPECT_EQ(mod.Identity().ModId, "Foo");
     EXPECT_EQ(mod.Identity().GameId, 7);
+
+    ReadDamaged(Common::FromBase64(store.GetString("savegame").value()), [&](const Common::Bytes& bytes) {
+        store.Set("savegame", Common::ToBase64(bytes));
+        storage.TryLoad(game, "");
+    });
 }
 
 TEST_F(SaveStorageTest, SurvivesHostileBytes) {
@@ -269,41 +299,51 @@ TEST_F(SaveStorageTest, SurvivesHostileBytes) {
     });
 }
 
-// A program that saves without pause is stopped again and again, and then killed: its files are the same either way,
-// and a process takes long to begin and to end. What it had finished must never be lost.
+// A program that loads and saves without pause is killed again and again. What it had finished must never be lost, and
+// its backup never be cut short.
 //
 // Tests with this ending run first, while the process that is copied is small.
 using SaveStorageDeathTest = SaveStorageTest;
 TEST_F(SaveStorageDeathTest, SurvivesAKillAtAnyMoment) {
-    TestGame game(1);
-    game.Text = "game" + std::string(20000, '-') + ".";
+    using Clock = std::chrono::steady_clock;
+    TestGame game(1), backup;
+    game.Text = "game" + std::string(2000, '-') + ".";
     _storage.Save(game);
-    for (int kill = 0; kill < 100 && !HasFailure(); ++kill) {
+    std::mt19937 random(1);
+    for (int kill = 0; kill < 300 && !HasFailure(); ++kill) {
         int pipe[2];
-        ASSERT_EQ(pipe2(pipe, O_NONBLOCK), 0);
+        ASSERT_EQ(::pipe(pipe), 0);
         const auto program = fork();
+        ASSERT_GE(program, 0);
         if (program == 0) {
+            close(pipe[0]);
             stdout = std::fopen("/dev/null", "w"); // thousands of saves
-            while (true) {
+            while (_storage.TryLoad(game, "")) {
                 ++game.Is.DataVersion;
                 _storage.Save(game);
-                if (write(pipe[1], &game.Is.DataVersion, sizeof(std::int64_t)) < 0) _exit(1);
+                if (write(pipe[1], &game.Is.DataVersion, sizeof(std::int64_t)) < 0) break;
             }
+            _exit(1);
         }
         close(pipe[1]);
-        auto finished = game.Is.DataVersion;
-        for (int stop = 0; stop < 3; ++stop) {
-            usleep(static_cast<useconds_t>((kill + stop * 100) * 37 % 1000));
-            ::kill(program, stop < 2 ? SIGSTOP : SIGKILL);
-            waitpid(program, nullptr, WUNTRACED);
-            while (read(pipe[0], &finished, sizeof finished) > 0) {
-            }
-            EXPECT_TRUE(SaveStorage(_files).TryLoad(game, ""));
-            EXPECT_GE(game.Identity().DataVersion, finished);
-            EXPECT_FALSE(Exists("savegame.err"));
-            ::kill(program, SIGCONT);
+        std::int64_t finished = 0;
+        const auto awaitSave = [&] { return read(pipe[0], &finished, sizeof finished) > 0; };
+
+        // One save tells how long this disk takes for the next.
+        EXPECT_TRUE(awaitSave());
+        const auto start = Clock::now();
+        EXPECT_TRUE(awaitSave());
+        std::this_thread::sleep_for((Clock::now() - start) * static_cast<int>(random() % 100) / 100);
+        ::kill(program, SIGKILL);
+        waitpid(program, nullptr, 0);
+        while (awaitSave()) {
         }
         close(pipe[0]);
+
+        EXPECT_TRUE(SaveStorage(_files).TryLoad(game, ""));
+        EXPECT_GE(game.Identity().DataVersion, finished);
+        EXPECT_FALSE(Exists("savegame.err"));
+        EXPECT_EQ(SaveStorage(_files).Import(backup, "", _folder.Path / "savegame.bak"), ImportResult::Success);
     }
 }
 
