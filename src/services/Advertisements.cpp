@@ -4,6 +4,7 @@ namespace Services {
 namespace {
 
 constexpr auto RewardedAd = "rewardedVideo";
+constexpr const char* StatusNames[] = {"NotLoaded", "Busy", "Ready", "ShowFailed", "LoadFailed"};
 
 } // namespace
 
@@ -19,11 +20,19 @@ void Advertisements::SetStatus(AdStatus status) {
 }
 
 void Advertisements::ShowRewardedVideo() {
-    if (!_adsEnabled || _status == AdStatus::Busy) return;
+    if (!_adsEnabled) return;
+    if (_status == AdStatus::Busy) return Common::EngineLog().Log("ShowRewardedVideo: busy");
     const bool isReady = _status == AdStatus::Ready;
+    const std::string status = StatusNames[static_cast<int>(_status)];
+    if (!isReady) Common::EngineLog().Log("ShowRewardedVideo: ad not ready (" + status + ")");
     _autoPlay = !isReady;
     SetStatus(AdStatus::Busy);
     isReady ? _service.Show(RewardedAd) : _service.Load(RewardedAd);
+}
+
+void Advertisements::CancelAd() {
+    Common::EngineLog().Log("CancelAd: done");
+    _autoPlay = false;
 }
 
 void Advertisements::OnLoaded() {

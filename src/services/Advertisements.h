@@ -37,10 +37,11 @@ public:
     bool AdsEnabled() const { return _adsEnabled; }
     AdStatus Status() const { return _status; }
     void ShowRewardedVideo(); // loads one first when none is ready
-    void CancelAd() { _autoPlay = false; }
+    void CancelAd();          // a video that is still loading waits for the next request
 
     void OnLoaded();
     void OnLoadFailed() { SetStatus(AdStatus::LoadFailed); }
+    void OnShowStarted() { SetStatus(AdStatus::Busy); }
     void OnShowFailed() { SetStatus(AdStatus::ShowFailed); }
     void OnShown(bool toTheEnd);
 

@@ -49,22 +49,24 @@ bool TryLoadCloudData(GameData& game, const std::string& mod, std::span<const st
         Common::ByteReader reader(data);
         const auto format = reader.ReadInt();
         GameIdentity identity;
-        bool done = false;
         if (format <= 1 && mod.empty()) {
             identity.GameId = Engine::Time::UtcTicks();
-            done = game.TryDeserialize(identity, ToNamedBlocks(reader));
-        } else {
-            identity.GameId = reader.ReadLong();
-            identity.TimePlayed = reader.ReadLong();
-            if (format >= 3) identity.DataVersion = reader.ReadLong();
-            if (format >= 4) identity.ModId = reader.ReadString();
-            if (!Common::EqualsIgnoringCase(identity.ModId, mod)) {
-                Common::EngineLog().LogError("CloudDataAdapter.TryLoad: Invalid mod id");
-                return false;
-            }
-            identity.ModId = mod;
-            done = game.TryDeserialize(identity, data.subspan(reader.Position()));
+            if (!game.TryDeserialize(identity, ToNamedBlocks(reader)))
+                throw std::runtime_error("Legacy game loading failed");
+            Common::EngineLog().Log("Legacy game loaded: " + std::to_string(game.Identity().GameId));
+            return true;
         }
+
+        identity.GameId = reader.ReadLong();
+        identity.TimePlayed = reader.ReadLong();
+        if (format >= 3) identity.DataVersion = reader.ReadLong();
+        if (format >= 4) identity.ModId = reader.ReadString();
+        if (!Common::EqualsIgnoringCase(identity.ModId, mod)) {
+            Common::EngineLog().LogError("CloudDataAdapter.TryLoad: Invalid mod id");
+            return false;
+        }
+        identity.ModId = mod;
+        const bool done = game.TryDeserialize(identity, data.subspan(reader.Position()));
         Common::EngineLog().Log(done ? "Game loaded: " + std::to_string(game.Identity().GameId) : "Game load failed");
         return done;
     } catch (const std::exception& error) {
@@ -156,6 +158,21 @@ void CloudStorage::Fail(const std::string& error) {
     _failed.Fire(error);
 }
 
+// An operation that can't even begin must not keep the storage busy for ever.
+void CloudStorage::Begin(const std::function<void()>& operation) {
+    try {
+        operation();
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+        if (_status == CloudStorageStatus::Synchronizing) {
+            _lastError = Explain(error.what());
+            return SetStatus(CloudStorageStatus::NotReady);
+        }
+        if (_status != CloudStorageStatus::Idle) SetStatus(CloudStorageStatus::Idle);
+        Fail(error.what());
+    }
+}
+
 std::string CloudStorage::Explain(const std::string& serviceError) const {
     return _localization.GetString("$InternalError") + " (" + serviceError + ")";
 }
@@ -174,13 +191,14 @@ void CloudStorage::Synchronize() {
         return;
     }
     SetStatus(CloudStorageStatus::Synchronizing);
-    _service.List([this](const std::string& error, const std::vector<SavedGame>& games) {
+    const auto listed = [this](const std::string& error, const std::vector<SavedGame>& games) {
         _lastError = error.empty() ? "" : Explain(error);
         if (!error.empty()) return SetStatus(CloudStorageStatus::NotReady);
         _games = games;
         SetStatus(CloudStorageStatus::Idle);
         _gamesReceived.Fire();
-    });
+    };
+    Begin([&] { _service.List(listed); });
 }
 
 void CloudStorage::Save(const std::string& name, GameData& game) {
@@ -190,18 +208,19 @@ void CloudStorage::Save(const std::string& name, GameData& game) {
 void CloudStorage::Save(const SavedGame& copy, GameData& game) {
     if (_status != CloudStorageStatus::Idle) return;
     SetStatus(CloudStorageStatus::Saving);
-    _service.Write(copy, game.Identity().TimePlayed, ToCloudData(game), [this](const std::string& error) {
+    const auto written = [this](const std::string& error) {
         SetStatus(CloudStorageStatus::Idle);
         if (!error.empty()) return Fail(Explain(error));
         _saved.Fire();
         Synchronize();
-    });
+    };
+    Begin([&] { _service.Write(copy, game.Identity().TimePlayed, ToCloudData(game), written); });
 }
 
 void CloudStorage::Load(const SavedGame& copy, GameData& game, const std::string& mod) {
     if (_status != CloudStorageStatus::Idle) return;
     SetStatus(CloudStorageStatus::Loading);
-    _service.Read(copy, [this, &game, mod](const std::string& error, const Common::Bytes& bytes) {
+    const auto read = [this, &game, mod](const std::string& error, const Common::Bytes& bytes) {
         if (!error.empty()) {
             Fail(Explain(error));
         } else {
@@ -218,12 +237,14 @@ void CloudStorage::Load(const SavedGame& copy, GameData& game, const std::string
             }
         }
         SetStatus(CloudStorageStatus::Idle);
-    });
+    };
+    Begin([&] { _service.Read(copy, read); });
 }
 
 void CloudStorage::Delete(const SavedGame& copy) {
     if (_status != CloudStorageStatus::Idle) return;
-    _service.Delete(copy, [this](const std::string& error) { error.empty() ? Synchronize() : Fail(Explain(error)); });
+    const auto deleted = [this](const std::string& error) { error.empty() ? Synchronize() : Fail(Explain(error)); };
+    Begin([&] { _service.Delete(copy, deleted); });
 }
 
 bool CloudStorage::TryLoadFromCopy(GameData& game, const std::string& mod) {

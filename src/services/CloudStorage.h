@@ -81,6 +81,7 @@ public:
 
 private:
     void SetStatus(CloudStorageStatus status);
+    void Begin(const std::function<void()>& operation);
     void Fail(const std::string& error);
     std::string Explain(const std::string& serviceError) const;
 

@@ -70,6 +70,32 @@ TEST(CloudStorage, KeepsNamedCopies) {
     EXPECT_TRUE(cloud.Games().empty());
 }
 
+TEST(CloudStorage, AModsCopyLoadsInThatModAloneAndIsThenSavedOnTheDevice) {
+    const TemporaryFolder folder;
+    FolderSavedGames service(folder.Path);
+    CloudContext<FolderSavedGames> context(service);
+    auto& cloud = context.Get<CloudStorage>();
+    TestGame game;
+    game.Is.ModId = "Foo";
+    cloud.Synchronize();
+    cloud.Save("copy", game);
+
+    // The game in hand has the copy's version, and other content.
+    const auto expectCopyOnTheDevice = [&](auto load) {
+        game.Content = {9};
+        context.Storage.ForgetWhatWasSaved();
+        context.Storage.Save(game);
+        load();
+        context.Storage.Save(game);
+        TestGame saved;
+        ASSERT_TRUE(SaveStorage(context.Files).TryLoad(saved, "Foo"));
+        EXPECT_EQ(saved.Content[0], 1);
+    };
+    expectCopyOnTheDevice([&] { cloud.Load(cloud.Games().at(0), game, "Foo"); });
+    expectCopyOnTheDevice([&] { cloud.TryLoadFromCopy(game, "Foo"); });
+    EXPECT_FALSE(cloud.TryLoadFromCopy(game, ""));
+}
+
 // A service that answers when the test says so.
 struct SlowService : SavedGamesService {
     void List(Receiver<std::vector<SavedGame>> receiver) override {
@@ -113,6 +139,36 @@ TEST(CloudStorage, DoesOneThingAtATimeAndExplainsFailures) {
     service.Finish("no network");
     EXPECT_EQ(cloud.Status(), CloudStorageStatus::NotReady);
     EXPECT_EQ(cloud.LastErrorMessage(), failure);
+}
+
+TEST(CloudStorage, StaysUsableWhenItsServiceThrows) {
+    struct Service : SlowService {
+        void List(Receiver<std::vector<SavedGame>> receiver) override {
+            if (IsDown) throw std::runtime_error("list");
+            receiver("", {});
+        }
+        void Write(const SavedGame&, std::int64_t, const Common::Bytes&, Done) override {
+            throw std::runtime_error("write");
+        }
+        void Read(const SavedGame&, Receiver<Common::Bytes>) override { throw std::runtime_error("read"); }
+        void Delete(const SavedGame&, Done) override { throw std::runtime_error("delete"); }
+        bool IsDown = true;
+    } service;
+    CloudContext<Service> context(service);
+    auto& cloud = context.Get<CloudStorage>();
+    std::string failures;
+    const auto listener =
+        context.Get<CloudOperationFailedSignal>().Subscribe([&](std::string text) { failures += text + " "; });
+    TestGame game;
+
+    cloud.Synchronize();
+    EXPECT_EQ(cloud.Status(), CloudStorageStatus::NotReady);
+    service.IsDown = false;
+    cloud.Synchronize();
+    cloud.Save("new", game);
+    cloud.Load({}, game, "");
+    cloud.Delete({});
+    EXPECT_EQ(failures, "write read delete ");
 }
 
 TEST(CloudStorage, ReadsTheFirstCopiesEvenWhenTheyEndEarly) {
