@@ -99,14 +99,15 @@ std::unique_ptr<Language> Language::Load(std::string name, const Engine::Assets&
 
 void Language::Read(const std::string& xml) {
     pugi::xml_document document;
-    const auto result =
-        document.load_buffer(xml.data(), xml.size(), pugi::parse_default | pugi::parse_ws_pcdata_single);
+    const auto result = document.load_buffer(xml.data(), xml.size(), pugi::parse_default | pugi::parse_ws_pcdata);
     if (!result) throw std::runtime_error(result.description());
     const auto root = document.child("resources");
     if (!root) throw std::runtime_error("no <resources>");
     for (const auto& entry : root.children("string")) {
         const std::string name = entry.attribute("name").value();
-        if (!_texts.try_emplace(name, entry.text().get()).second)
+        std::string text; // comments and CDATA cut it into pieces
+        for (const auto& piece : entry.children()) text += piece.value();
+        if (!_texts.try_emplace(name, std::move(text)).second)
             Common::EngineLog().Log("LocalizationManager: duplicate name - " + name);
     }
 }

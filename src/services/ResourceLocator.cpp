@@ -31,6 +31,13 @@ std::string_view Folder(Common::SpriteId::Type category) {
     return "";
 }
 
+// Ships, parts, icons and sounds are known by their exact names, so a mod's "Scout" is not the game's "scout".
+std::optional<std::filesystem::path> FindExactly(const Engine::Assets& assets, std::string_view folder,
+                                                 const std::string& name) {
+    auto file = assets.Find(std::string(folder) + name);
+    return file && file->stem() == name ? file : std::nullopt;
+}
+
 } // namespace
 
 ResourceLocator::ResourceLocator(Engine::Context& context) : _assets(context), _content(context) {}
@@ -45,18 +52,25 @@ void ResourceLocator::Initialize() {
 Engine::Sprite ResourceLocator::GetSprite(std::string_view path) {
     auto file = _assets.Find(path);
     if (!file) file = _assets.Find("Textures/" + std::string(path)); // as "icons/icon_gear"
-    if (!file) return {};
-    auto& sprite = _sprites[file->string()];
-    if (!sprite) sprite = Engine::Sprite(Engine::Texture::Load(*file));
+    return file ? Load(*file) : Engine::Sprite();
+}
+
+Engine::Sprite ResourceLocator::Load(const std::filesystem::path& file) {
+    auto& sprite = _sprites[file.string()];
+    if (!sprite) sprite = Engine::Sprite(Engine::Texture::Load(file));
     return sprite;
 }
 
 Engine::Sprite ResourceLocator::GetSprite(const Common::SpriteId& id) {
     using enum Common::SpriteId::Type;
     if (!id) return {};
-    if (auto sprite = GetSprite(std::string(Folder(id.Category)) + id.Id)) return sprite;
-    if (id.Category == ShipIcon)
-        if (auto sprite = GetSprite(std::string(Folder(Ship)) + id.Id)) return sprite;
+    if (const auto folder = Folder(id.Category); folder.starts_with("Sprites/")) {
+        auto file = FindExactly(_assets, folder, id.Id);
+        if (!file && id.Category == ShipIcon) file = FindExactly(_assets, Folder(Ship), id.Id);
+        if (file) return Load(*file);
+    } else if (auto sprite = GetSprite(std::string(folder) + id.Id)) {
+        return sprite;
+    }
 
     const auto [place, isNew] = _contentSprites.try_emplace(id.Id);
     if (!isNew) return place->second;
@@ -80,7 +94,7 @@ Engine::Sprite ResourceLocator::GetSprite(const Common::SpriteId& id) {
 
 std::shared_ptr<Engine::SoundClip> ResourceLocator::GetAudioClip(const Common::AudioClipId& id) {
     if (!id) return nullptr;
-    if (const auto path = _assets.Find("Sounds/" + id.Id)) {
+    if (const auto path = FindExactly(_assets, "Sounds/", id.Id)) {
         auto& clip = _sounds[path->string()];
         if (!clip) clip = std::make_shared<Engine::SoundClip>(id.Id, Engine::ReadFile(*path).value_or(""));
         return clip;

@@ -6,6 +6,7 @@
 #include "engine/Sound.h"
 #include "engine/Sprite.h"
 
+#include <filesystem>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -32,6 +33,8 @@ public:
 
 private:
     template <class Item> using Cache = std::unordered_map<std::string, Item>;
+
+    Engine::Sprite Load(const std::filesystem::path& file);
 
     const Engine::Assets& _assets;
     const ContentSource& _content;

@@ -98,7 +98,10 @@ TEST_F(LocalizationTest, EnglishAnswersWhatTheChosenLanguageLacks) {
 
 TEST_F(LocalizationTest, AModAddsTextsAndChangesNone) {
     TestContent mod;
-    mod.Texts["English"] = R"(<resources>
+    mod.Texts["English"] = R"(<!DOCTYPE resources [<!ENTITY secret SYSTEM "file:///etc/passwd">]>
+    <resources>
+        <string name="Entity">&secret;</string>
+        <string name="Pieces">a <![CDATA[<b>bold</b>]]> <!-- or not -->word</string>
         <string name="Base">a mod's base</string>
         <string name="Mod">from the mod</string>
     </resources>)";
@@ -107,6 +110,8 @@ TEST_F(LocalizationTest, AModAddsTextsAndChangesNone) {
     EXPECT_EQ(_texts.GetString("$Mod"), "$Mod");
     _texts.Initialize("English", &mod, true);
     EXPECT_EQ(_texts.GetString("$Mod"), "from the mod");
+    EXPECT_EQ(_texts.GetString("$Entity"), "&secret;");
+    EXPECT_EQ(_texts.GetString("$Pieces"), "a <b>bold</b> word");
     EXPECT_EQ(_texts.GetString("$Base"), "the base");
 }
 

@@ -22,12 +22,12 @@ TEST(ResourceLocator, LooksInTheGamesFoldersAndThenInTheDatabase) {
     draw("Sprites/ShipIcon/scout.png", 3);
     draw("Textures/Avatars/pirate.png", 4);
     draw("Textures/Icons/icon_gear.png", 5);
-    draw("../mod.png", 6);
     Engine::Assets assets(folder.Path);
+    draw("mod.png", 6);
     TestContent content;
-    content.Images["pirate"] = content.Images["drone"] = *Engine::ReadFile(folder.Path / "../mod.png");
+    content.Images["pirate"] = content.Images["drone"] = content.Images["Scout"] =
+        *Engine::ReadFile(folder.Path / "mod.png");
     content.Images["broken"] = "no picture";
-    std::filesystem::remove(folder.Path / "../mod.png");
 
     Engine::Context context;
     context.Refer(assets);
@@ -42,10 +42,10 @@ TEST(ResourceLocator, LooksInTheGamesFoldersAndThenInTheDatabase) {
         int Width; // 0: nobody has it
     } cases[] = {
         {{"scout", Ship}, 1},
-        {{"SCOUT", Ship}, 1},
+        {{"Scout", Ship}, 6},
         {{"scout", ShipIcon}, 3},
         {{"freighter", ShipIcon}, 2},
-        {{"pirate", AvatarIcon}, 4},
+        {{"PIRATE", AvatarIcon}, 4},
         {{"pirate", Ship}, 6},
         {{"drone", Component}, 6},
         {{"icons/icon_gear", Default}, 5},
