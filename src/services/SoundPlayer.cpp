@@ -3,7 +3,6 @@
 #include "services/Application.h"
 #include "services/GameSettings.h"
 #include "services/ResourceLocator.h"
-#include "services/SceneManager.h"
 
 #include <algorithm>
 
@@ -20,9 +19,8 @@ SoundPlayer::SoundPlayer(Engine::Context& context)
       _resources(context),
       _speakers(context.Get<Engine::SoundCard>(), SourceCount),
       _ids(SourceCount) {
-    _subscriptions += context.Get<AppActivatedSignal>().Subscribe(
+    _activated = context.Get<AppActivatedSignal>().Subscribe(
         [this](bool active) { active ? _speakers.ResumeAll() : _speakers.PauseAll(); });
-    _subscriptions += context.Get<SceneBeforeUnloadSignal>().Subscribe([this](GameScene) { StopAll(); });
 }
 
 void SoundPlayer::Initialize() {
