@@ -2,6 +2,7 @@
 
 #include <random>
 #include <sstream>
+#include <stdexcept>
 
 namespace Services {
 
@@ -11,12 +12,19 @@ StringListSetting::StringListSetting(Engine::KeyValueStore& store, std::string_v
         if (!line.empty()) _texts.push_back(line);
 }
 
-void StringListSetting::Add(std::string text) {
-    _texts.push_back(std::move(text));
+void StringListSetting::Insert(std::size_t index, std::string text) {
+    if (index > _texts.size()) throw std::out_of_range("No place for a text there");
+    _texts.insert(_texts.begin() + static_cast<std::ptrdiff_t>(index), std::move(text));
+    Save();
+}
+
+void StringListSetting::SetValue(std::size_t index, std::string text) {
+    _texts.at(index) = std::move(text);
     Save();
 }
 
 void StringListSetting::RemoveAt(std::size_t index) {
+    if (index >= _texts.size()) throw std::out_of_range("There is no text there");
     _texts.erase(_texts.begin() + static_cast<std::ptrdiff_t>(index));
     Save();
 }

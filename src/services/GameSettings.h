@@ -58,7 +58,9 @@ public:
     StringListSetting(Engine::KeyValueStore& store, std::string_view key);
 
     const std::vector<std::string>& Get() const { return _texts; }
-    void Add(std::string text);
+    void Add(std::string text) { Insert(_texts.size(), std::move(text)); }
+    void Insert(std::size_t index, std::string text);
+    void SetValue(std::size_t index, std::string text);
     void RemoveAt(std::size_t index);
     bool Remove(std::string_view text);
     void Clear();

@@ -10,6 +10,7 @@
 #include <cctype>
 #include <cmath>
 #include <iterator>
+#include <utility>
 
 namespace Services {
 namespace {
@@ -74,6 +75,20 @@ InputActions::InputActions(const Engine::Input& input) : _input(input) {
     bind(Thrust, {{"<Mouse>/leftButton"}});
     bind(Action1, {{"<Mouse>/rightButton"}});
     bind(Action2, {{"<Mouse>/middleButton"}});
+}
+
+void InputActions::Update() {
+    constexpr Common::Vector2 Rest;
+    for (std::size_t i = 0; i < _told.size(); ++i) {
+        const auto action = static_cast<InputAction>(i);
+        const bool isVector = action == InputAction::Move || action == InputAction::MouseLook;
+        const bool isAxis = action == InputAction::Horizontal || action == InputAction::Vertical;
+        const auto now = isVector ? Vector(action) : Common::Vector2{isAxis ? Value(action) : IsDown(action), 0};
+        const auto before = std::exchange(_told[i], now);
+        if (now == before) continue;
+        if (before == Rest) Changed.Fire(action, Phase::Started);
+        Changed.Fire(action, now == Rest ? Phase::Canceled : Phase::Performed);
+    }
 }
 
 // Only the first key of each can be chosen; arrows, space and the gamepad stay.

@@ -52,7 +52,11 @@ struct KeyBindings {
 // What steers the player's ship, and the keys, buttons and sticks behind it. Each user has actions of its own.
 class InputActions {
 public:
+    enum class Phase { Started, Performed, Canceled }; // it leaves its rest, has a new value, rests again
+    Common::Event<InputAction, Phase> Changed;
+
     explicit InputActions(const Engine::Input& input);
+    void Update(); // tells the listeners what has changed since the last call
 
     void Apply(const KeyBindings& bindings); // fields without a key leave theirs as it is
     KeyBindings Bindings() const;
@@ -77,6 +81,7 @@ private:
 
     const Engine::Input& _input;
     std::array<std::vector<Binding>, static_cast<std::size_t>(InputAction::Count)> _bindings;
+    std::array<Common::Vector2, static_cast<std::size_t>(InputAction::Count)> _told{};
     bool _combatEnabled = false;
     bool _mouseEnabled = false;
 };

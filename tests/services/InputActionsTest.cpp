@@ -43,6 +43,25 @@ TEST(InputActions, ChosenKeysReplaceOnlyTheFirstOnes) {
     EXPECT_FALSE(actions.IsDown(InputAction::Fire2));
 }
 
+TEST(InputActions, ListenersHearWhatHasChanged) {
+    using enum InputActions::Phase;
+    Engine::Input input;
+    InputActions actions(input);
+    std::vector<InputActions::Phase> heard;
+    const auto listener = actions.Changed.Subscribe([&](InputAction action, InputActions::Phase phase) {
+        EXPECT_EQ(action, InputAction::Fire1);
+        heard.push_back(phase);
+    });
+    actions.EnableCombat(true);
+    Press(input, SDL_SCANCODE_SPACE);
+    actions.Update();
+    Press(input, SDL_SCANCODE_1); // a second key of the same action
+    actions.Update();
+    actions.EnableCombat(false);
+    actions.Update();
+    EXPECT_EQ(heard, (std::vector{Started, Performed, Canceled}));
+}
+
 TEST(InputActions, TheNextKeyIsCapturedAndDoesNothingElse) {
     Engine::Input input;
     Press(input, SDL_SCANCODE_ESCAPE);

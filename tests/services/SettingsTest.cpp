@@ -28,8 +28,10 @@ TEST_F(SettingsTest, ADefaultNeedsNoEntryButASwitchAlwaysHasOne) {
 
 TEST_F(SettingsTest, OutliveTheProgram) {
     _settings.EditorText = "ship 12";
-    _settings.ExternalMods.Add("/a mod");
-    _settings.ExternalMods.Add("b");
+    _settings.ExternalMods.Add("a");
+    _settings.ExternalMods.Insert(0, "/a mod");
+    _settings.ExternalMods.SetValue(1, "b");
+    EXPECT_THROW(_settings.ExternalMods.RemoveAt(2), std::out_of_range);
     const auto id = _settings.UniqueId();
     const auto pause = _application.RequestPause(); // writes them
 
