@@ -110,7 +110,9 @@ std::string ValueFormatter::AsDecimal(float value, int digits) {
     if (digits < 0 || digits > 99) digits = 2;
     char text[160];
     const auto end = std::to_chars(text, std::end(text), value, std::chars_format::fixed, digits).ptr;
-    return Grouped({text, end});
+    std::string number(text, end);
+    if (number.starts_with('-') && number.find_first_not_of("-0.") == std::string::npos) number.erase(0, 1); // no "-0"
+    return Grouped(std::move(number));
 }
 
 std::string ValueFormatter::AsSignedDecimal(float value) {

@@ -92,9 +92,11 @@ template <std::ranges::forward_range Items, class Visit>
 void RandomUniqueElements(const Items& items, int count, int size, Random& random, Visit visit) {
     for (const auto& item : items) {
         if (count < 1) return;
-        if (random.Next(size--) >= count) continue;
-        --count;
-        if (!Detail::Visited(visit, item)) return;
+        if (random.Next(size) < count) {
+            --count;
+            if (!Detail::Visited(visit, item)) return;
+        }
+        --size;
     }
 }
 template <std::ranges::forward_range Items, class Visit>
@@ -106,8 +108,8 @@ void RandomUniqueElements(const Items& items, int count, Random& random, Visit v
 template <class Visit> void RandomUniqueNumbers(int min, int max, int count, Random& random, Visit visit) {
     if (min > max) return;
     auto size = static_cast<int>(static_cast<std::uint32_t>(max) - static_cast<std::uint32_t>(min) + 1);
-    for (std::int64_t number = min; number <= max && count > 0; ++number) {
-        if (random.Next(size--) >= count) continue;
+    for (std::int64_t number = min; number <= max && count > 0; ++number, --size) {
+        if (random.Next(size) >= count) continue;
         --count;
         if (!Detail::Visited(visit, static_cast<int>(number))) return;
     }

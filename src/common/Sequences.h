@@ -49,6 +49,15 @@ template <class Item> void SetValue(std::vector<Item>& list, Item value, int ind
     list.at(index) = std::move(value);
 }
 
+template <class Item> std::vector<Item> IfEmptyThen(std::vector<Item> items, std::vector<Item> other) {
+    return std::move(items.empty() ? other : items);
+}
+
+template <class Pointer> std::vector<Pointer> NotNull(std::vector<Pointer> items) {
+    std::erase(items, nullptr);
+    return items;
+}
+
 // The second, the fourth and so on.
 template <class Item> std::vector<Item> OddElements(const std::vector<Item>& items) {
     std::vector<Item> odd;

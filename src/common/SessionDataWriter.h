@@ -31,6 +31,8 @@ public:
         _writer.WriteString(value);
     }
 
+    std::size_t Position() const { return _writer.Position(); } // in complete bytes
+
     // Ends the values: completes the last byte. What follows may be written to the byte writer directly.
     void Finish() { _encoder.Flush(); }
 

@@ -40,6 +40,8 @@ std::vector<int> GetAdjacentStars(int id, int distance);
 // Regions form a wider grid over the stars. Their ids start at 1.
 namespace RegionLayout {
 
+inline constexpr int RegionFourthSize = 2;
+
 int PositionToId(int x, int y);
 StarCell IdToPosition(int id);
 int GetRegionHomeStar(int regionId);

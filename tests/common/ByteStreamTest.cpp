@@ -49,7 +49,7 @@ TEST(Scrambler, RestoresWhatItScrambledAndNoticesDamage) {
     }
     auto damaged = plain;
     Scrambler::Encrypt(damaged);
-    EXPECT_NE(damaged[0], plain[0]);
+    EXPECT_THAT(damaged, ElementsAre(0x13, 0x06, 0x73, 0x17, 0x29, 0x3C)); // every stored file relies on it
     damaged[2] ^= 16;
     EXPECT_FALSE(Scrambler::TryDecrypt(damaged));
 }

@@ -72,7 +72,8 @@ TEST(Format, ShortensLargeNumbers) {
         {AsPercentageChange(0.8f), "-20%"},
         {AsDecimal(-1234567.5f, 1), "-1,234,567.5"},
         {AsDecimal(-123, 0), "-123"},
-        {AsSignedDecimal(0), "+0.00"},
+        {AsDecimal(-0.04f, 1), "0.0"},
+        {AsSignedDecimal(-0.0f), "+0.00"},
     };
     for (const auto& [text, expected] : cases) EXPECT_EQ(text, expected);
     EXPECT_THROW(ToInGameString(1, BigFormat(3)), std::out_of_range);

@@ -29,10 +29,20 @@ TEST(Random, RepeatsItsSequenceForEver) {
     EXPECT_EQ(Random(-7).Next(), Random(7).Next());
     EXPECT_EQ(Random(INT32_MIN).Next(), Random(INT32_MAX).Next());
 
-    for (int i = 0; i < 1000; ++i) {
-        EXPECT_GE(random.Next(-2000000000, 2000000000), -2000000000); // wider than one draw
-        EXPECT_LT(random.Next(5), 5);
-    }
+    random = Random(2000000000); // so large that the seeding wraps
+    EXPECT_EQ(random.Next(), 224431583);
+    EXPECT_EQ(random.Next(-2000000000, 2000000000), 1994889974); // wider than one draw
+    EXPECT_EQ(random.Next2(1000), 537);
+    EXPECT_EQ(random.SquareRange(1000, 10), 85);
+    const std::vector<int> items = {1, 2, 3, 4, 5, 6};
+    std::vector<int> shuffled = items, unique, repeated;
+    EXPECT_THAT(Shuffle(shuffled, random), ElementsAre(1, 3, 6, 5, 2, 4));
+    RandomUniqueElements(items, 3, random, [&](int item) { unique.push_back(item); });
+    EXPECT_THAT(unique, ElementsAre(2, 4, 5));
+    RandomElements(items, 4, random, [&](int item) { repeated.push_back(item); });
+    EXPECT_THAT(repeated, ElementsAre(1, 3, 5, 6));
+
+    EXPECT_THROW(RandomUniqueNumbers(0, INT32_MAX, 1, random, [](int) {}), std::out_of_range);
     EXPECT_THROW(random.Next(-1), std::out_of_range);
     EXPECT_THROW(random.Next(2, 1), std::out_of_range);
 }
