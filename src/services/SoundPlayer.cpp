@@ -3,6 +3,7 @@
 #include "services/Application.h"
 #include "services/GameSettings.h"
 #include "services/ResourceLocator.h"
+#include "services/SceneManager.h"
 
 #include <algorithm>
 
@@ -19,8 +20,9 @@ SoundPlayer::SoundPlayer(Engine::Context& context)
       _resources(context),
       _speakers(context.Get<Engine::SoundCard>(), SourceCount),
       _ids(SourceCount) {
-    _activated = context.Get<AppActivatedSignal>().Subscribe(
+    _subscriptions += context.Get<AppActivatedSignal>().Subscribe(
         [this](bool active) { active ? _speakers.ResumeAll() : _speakers.PauseAll(); });
+    _subscriptions += context.Get<SceneBeforeUnloadSignal>().Subscribe([this](GameScene) { StopAll(); });
 }
 
 void SoundPlayer::Initialize() {

@@ -19,7 +19,7 @@ class ResourceLocator;
 // Plays the game's sounds. Any thread may ask; a request is carried out in the next frame.
 //
 // A sound may have an id, other than 0, by which a later request replaces or stops it: whoever owns a continuous sound
-// takes one from `NewId`, and stops it before it goes. Sounds outlast a change of scenes.
+// takes one from `NewId`.
 class SoundPlayer {
 public:
     explicit SoundPlayer(Engine::Context& context);
@@ -31,7 +31,6 @@ public:
     void Play(std::shared_ptr<Engine::SoundClip> clip, int id = 0, bool loop = false);
     void Play(const Common::AudioClipId& clip, int id = 0);
     void Stop(int id);
-    void StopAll(); // at once, and what waits too; on the main thread only
     bool IsPlaying(int id) const;
     static int NewId();
 
@@ -49,6 +48,7 @@ private:
     std::optional<Request> Dequeue();
     std::optional<int> FindSource(int id) const;
     std::optional<int> FreeSource() const;
+    void StopAll();
 
     GameSettings& _settings;
     ResourceLocator& _resources;
@@ -58,7 +58,7 @@ private:
     std::atomic<float> _volume = 0;
     std::mutex _mutex;
     std::deque<Request> _requests;
-    Common::Subscription _activated;
+    Common::Subscriptions _subscriptions;
 };
 
 } // namespace Services

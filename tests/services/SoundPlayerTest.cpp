@@ -50,17 +50,16 @@ TEST_F(SoundPlayerTest, ABurstIsHeardAsAFew) {
     EXPECT_FALSE(_sounds.IsPlaying(4));
 }
 
-TEST_F(SoundPlayerTest, ASoundThatRepeatsIsNeverCutOff) {
+TEST_F(SoundPlayerTest, ASoundThatRepeatsOutlastsOthersButNotItsScene) {
     _sounds.Play(_beam, 1);
     for (int id = 2; id < 100; ++id) {
         _sounds.Play(_click, id);
         _sounds.Tick(0);
     }
-    _context.Get<SceneBeforeUnloadSignal>().Fire(GameScene::Settings); // somebody else's scene
     EXPECT_TRUE(_sounds.IsPlaying(1));
 
     _sounds.Play(_beam, 2);
-    _sounds.StopAll();
+    _context.Get<SceneBeforeUnloadSignal>().Fire(GameScene::Combat);
     _sounds.Tick(0);
     EXPECT_FALSE(_sounds.IsPlaying(1) || _sounds.IsPlaying(2));
 }
