@@ -129,7 +129,7 @@ private:
                         top - lineHeight * (float(i) + 0.5f) - Fonts::CapitalHeight * size / 2};
             for (auto k = lines[i].Begin; k < lines[i].End; ++k) {
                 const auto& letter = _letters[k];
-                if (_text[k] != ' ') block._letters.push_back({letter.Font, letter.Glyph, pen});
+                if (_text[k] > ' ') block._letters.push_back({letter.Font, letter.Glyph, pen});
                 pen.X += (letter.Advance + _style.LetterSpacing) * size;
             }
         }

@@ -87,6 +87,7 @@ TEST(Text, ShowsEveryLanguageAndABoxForWhatNoFontHas) {
         EXPECT_GT(seen.Width, 20) << letter;
         EXPECT_GT(Measure(letter, {.Size = 100}).X, 20) << letter;
     }
+    EXPECT_TRUE(LayOut("\t\r\n", {})->Shapes(1).empty()) << "these are no letters";
     SetFallbackFonts({"missing.ttf", "notosanscjk-regular.TTC#2"});
     EXPECT_GT(Measure("設", {.Size = 100}).X, 90) << "a missing font is left out";
     SetFallbackFonts({});
