@@ -150,6 +150,7 @@ GLint Renderer::Program::Find(const char* uniform) {
 }
 
 Renderer::Renderer() {
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &_largestTexture);
     glGenBuffers(1, &_corners);
     glGenBuffers(1, &_indices);
     glGenVertexArrays(2, _arrays);
@@ -401,8 +402,10 @@ void Renderer::Bind(int unit, const Texture* texture) {
         glGenTextures(1, &handle->Name);
         glBindTexture(GL_TEXTURE_2D, handle->Name);
         const GLenum format = texture->_isSheet ? GL_RED : GL_RGBA;
-        for (int level = 0; level < int(levels.size()); ++level)
-            glTexImage2D(GL_TEXTURE_2D, level, texture->_isSheet ? GL_R8 : GL_RGBA8,
+        int first = 0; // a picture that is too large for the card begins with one of its halves
+        while (std::max(texture->_width, texture->_height) >> first > _largestTexture) ++first;
+        for (int level = first; level < int(levels.size()); ++level)
+            glTexImage2D(GL_TEXTURE_2D, level - first, texture->_isSheet ? GL_R8 : GL_RGBA8,
                          std::max(1, texture->_width >> level), std::max(1, texture->_height >> level), 0, format,
                          GL_UNSIGNED_BYTE, levels[level].data());
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, texture->_isSheet ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);

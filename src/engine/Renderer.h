@@ -53,6 +53,7 @@ private:
     GLuint _indices = 0;
     std::size_t _indexed = 0; // pieces that the indices suffice for
     GLuint _arrays[2] = {};
+    GLint _largestTexture = 0; // pixels along a side
     int _calls = 0;
     bool _detailed = true;
 };

@@ -60,6 +60,15 @@ TEST(Canvas, ShowsPicturesUprightTurnedAndRepeated) {
     ExpectNear(image.At(260, 90), Green, "the picture starts again at its edge");
 }
 
+TEST(Canvas, ShowsAPictureThatIsTooLargeForTheCard) {
+    constexpr int Width = 70000;
+    const Sprite wide(std::make_shared<Texture>(Image{Width, 1, std::vector<std::uint8_t>(4 * Width, 255)}));
+    const auto image = Capture([&](Canvas& canvas) {
+        canvas.Draw(wide, {.Position = {800, 450}, .Size = {100, 100.0f * Width}}, {.Tint = Red});
+    });
+    ExpectNear(image.At(160, 90), Red, "with fewer pixels");
+}
+
 TEST(Canvas, MaterialsColorThePicture) {
     const Sprite orange(std::make_shared<Texture>(Image{1, 1, {255, 128, 0, 255}}));
     const auto shifted = Material::HueShift(1 / 3.0f, 0);
