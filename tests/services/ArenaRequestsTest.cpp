@@ -50,7 +50,9 @@ private:
                     length = std::stoul(request.substr(field + 16));
             }
             const auto body = request.substr(0, request.find(" HTTP")) + " " + request.substr(end + 4);
-            const auto answer = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+            const std::string status = body.starts_with("POST /game/old/") ? "301 Moved\r\nLocation: /new" : "200 OK";
+            const auto answer =
+                "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
             send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
         }
     }
@@ -93,6 +95,12 @@ TEST_F(ArenaRequestsTest, SendsTheFormsThatTheServerKnows) {
               page + "result=&usr=G%3A1&id=7&w=-1");
     EXPECT_EQ(Ask([&](auto receive) { arena.RegisterPlayer("", "", 0, 0, std::string(16385, 'x'), receive); }),
               "error: serialized fleet data is too long - 16385");
+}
+
+TEST_F(ArenaRequestsTest, FollowsAServerThatHasMoved) {
+    _context.Get<GameSettings>().ArenaServer = _server.Address + "/old";
+    EXPECT_EQ(Ask([&](auto receive) { _context.Get<ArenaRequests>().GetPlayerInfo("1", receive); }),
+              "POST /new find=&usr=1");
 }
 
 TEST_F(ArenaRequestsTest, FailsCleanly) {
