@@ -33,9 +33,7 @@ void FrameLoop::Run() {
     auto last = Clock::now();
     for (_isRunning = true; _isRunning;) {
         if (_window.IsInBackground() || (!_runsInBackground && !_window.HasFocus())) {
-            // One by one: the click that brings the player back belongs to the next frame.
-            _input.BeginFrame();
-            if (SDL_Event event; SDL_WaitEvent(&event)) Take(event);
+            StandStill();
             last = Clock::now();
             continue;
         }
@@ -48,6 +46,20 @@ void FrameLoop::Run() {
     }
 }
 
+// Events come one by one: the click that brings the player back belongs to the next frame.
+void FrameLoop::StandStill() {
+    _input.BeginFrame();
+    SDL_Event event;
+    if (!SDL_WaitEvent(&event)) return;
+    Take(event);
+
+    // A window that is uncovered or resized behind another one still has to show the game.
+    if (event.type != SDL_WINDOWEVENT || _window.IsInBackground()) return;
+    if (event.window.event != SDL_WINDOWEVENT_EXPOSED && event.window.event != SDL_WINDOWEVENT_SIZE_CHANGED) return;
+    Draw();
+    Guard([&] { _window.Show(_canvas); });
+}
+
 void FrameLoop::Step(float seconds) {
     _time.Advance(seconds);
     TakeEvents();
@@ -58,8 +70,7 @@ void FrameLoop::Step(float seconds) {
     _context.Tick(_time.Elapsed());
     _context.BetweenFrames();
 
-    _window.Begin(_canvas, _time.UnscaledSinceStart());
-    _context.Draw(_canvas);
+    Draw();
     _routines.EndFrame();
 
     _worker.Step();
@@ -83,6 +94,11 @@ void FrameLoop::Take(const SDL_Event& event) {
 void FrameLoop::TickPhysics() {
     _physicsTime += _time.Elapsed();
     for (; _physicsTime >= Time::FixedStep; _physicsTime -= Time::FixedStep) _context.FixedTick();
+}
+
+void FrameLoop::Draw() {
+    _window.Begin(_canvas, _time.UnscaledSinceStart());
+    _context.Draw(_canvas);
 }
 
 } // namespace Engine

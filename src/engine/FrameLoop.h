@@ -46,9 +46,11 @@ public:
     Engine::Canvas& Canvas() { return _canvas; }
 
 private:
+    void StandStill(); // until the next event
     void TakeEvents();
     void Take(const SDL_Event& event);
     void TickPhysics();
+    void Draw();
 
     Window& _window;
     Context& _context;

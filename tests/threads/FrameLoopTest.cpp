@@ -4,6 +4,7 @@
 #include "engine/Screen.h"
 
 #include <gtest/gtest.h>
+#include <SDL_events.h>
 
 #include <string>
 #include <thread>
@@ -45,6 +46,23 @@ TEST_F(Frames, StepsPhysicsByTheClockAndStandsStillWhilePaused) {
 
     context.Get<Time>().SetScale(0);
     EXPECT_EQ(Step(0.1f), "pbd");
+}
+
+TEST_F(Frames, BehindAnotherWindowItOnlyDrawsWhatIsUncovered) {
+    const auto closed = TestWindow().CloseRequested().Subscribe([&] { loop.Quit(); });
+    const auto happen = [](Uint32 type, Uint8 toWindow = 0) {
+        SDL_Event event{.window = {.type = type, .event = toWindow}};
+        SDL_PushEvent(&event);
+    };
+    happen(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
+    Step(0.001f);
+    events.clear();
+    happen(SDL_WINDOWEVENT, SDL_WINDOWEVENT_MOVED);
+    happen(SDL_WINDOWEVENT, SDL_WINDOWEVENT_EXPOSED);
+    happen(SDL_QUIT);
+    loop.SetRunsInBackground(false);
+    loop.Run();
+    EXPECT_EQ(events, "d");
 }
 
 TEST_F(Frames, WorksBesideTheScreenAndIsDoneBeforeTheNextFrame) {
