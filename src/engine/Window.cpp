@@ -10,6 +10,19 @@
 #include <stdexcept>
 
 namespace Engine {
+namespace {
+
+bool IsOffscreen() {
+    return std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") == 0;
+}
+
+// SDL draws into memory by itself when it finds nothing better.
+bool LacksScreen() {
+    const char* asked = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    return IsOffscreen() && !(asked && *asked);
+}
+
+} // namespace
 
 struct Window::State {
     SDL_Window* Handle = nullptr;
@@ -29,7 +42,9 @@ Window::Window(const Settings& settings) : _state(std::make_unique<State>()) {
         throw std::runtime_error(message + " (" + SDL_GetError() + ")");
     };
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"); // it closes windows before it leaves the game
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("The game finds no screen to open its window on.");
+    const std::string noScreen = "The game finds no screen to open its window on.";
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail(noScreen);
+    if (settings.NeedsScreen && LacksScreen()) throw std::runtime_error(noScreen);
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER); // without it there are no gamepads, and the game goes on
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -46,6 +61,7 @@ Window::Window(const Settings& settings) : _state(std::make_unique<State>()) {
     _state->Context = SDL_GL_CreateContext(_state->Handle);
     if (!_state->Context) fail(noGraphics);
     SDL_GL_SetSwapInterval(1);
+    SDL_StopTextInput(); // outside a text field the keys are the game's, not an input method's
     _state->Drawing.emplace();
 }
 
@@ -101,7 +117,7 @@ void Window::SetKeepsScreenOn(bool keeps) {
 
 bool Window::WaitsForScreen() const {
     const bool isSeen = !(SDL_GetWindowFlags(_state->Handle) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
-    return isSeen && SDL_GL_GetSwapInterval() != 0 && std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0;
+    return isSeen && SDL_GL_GetSwapInterval() != 0 && !IsOffscreen();
 }
 
 void Window::Begin(Canvas& canvas, double time) const {

@@ -22,6 +22,7 @@ public:
         int Width = 1600; // in the desktop's units
         int Height = 900;
         bool IsFullScreen = false;
+        bool NeedsScreen = false; // a picture in memory will do only where that driver was asked for
     };
 
     // Throws a message for the player when the machine has no screen or no OpenGL ES 3.

@@ -63,7 +63,7 @@ int main(int count, char** arguments) {
             DrawPictures(arguments[2]);
             return 0;
         }
-        Main::Program({.Title = "Meridian Drift"}).Run();
+        Main::Program({.Title = "Meridian Drift", .NeedsScreen = true}).Run();
         return 0;
     } catch (const std::exception& error) {
         Common::EngineLog().LogException(error);
