@@ -33,7 +33,9 @@ SoundClip::~SoundClip() {
 }
 
 SoundCard::SoundCard() {
-    _exists = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(Frequency, AUDIO_S16SYS, 2, 1024) == 0;
+    // In this format whatever the card prefers, since the lengths of clips are counted in it.
+    _exists = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+              Mix_OpenAudioDevice(Frequency, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
     if (!_exists) Common::EngineLog().LogWarning(std::string("The game stays silent: ") + SDL_GetError());
 }
 

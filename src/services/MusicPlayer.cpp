@@ -14,9 +14,14 @@ PackagedPlaylist::PackagedPlaylist(Engine::Context& context)
 
 std::shared_ptr<Engine::SoundClip> PackagedPlaylist::GetAudioClip(AudioTrackType type) {
     constexpr const char* folders[] = {"", "Music/Menu", "Music/Game", "Music/Combat", "Music/Exploration"};
-    if (type == AudioTrackType::None) return nullptr;
-    const auto files = _assets.List(folders[static_cast<int>(type)]);
-    if (files.empty()) return nullptr;
+    if (type == AudioTrackType::None || _missing.contains(type)) return nullptr;
+    const std::string folder = folders[static_cast<int>(type)];
+    const auto files = _assets.List(folder);
+    if (files.empty()) {
+        _missing.insert(type);
+        Common::EngineLog().LogError("There is no music in " + folder);
+        return nullptr;
+    }
     const auto& file = files[static_cast<std::size_t>(_random.Next(static_cast<int>(files.size())))];
     auto& clip = _clips[file];
     if (!clip) clip = std::make_shared<Engine::SoundClip>(file.stem().string(), Engine::ReadFile(file).value_or(""));

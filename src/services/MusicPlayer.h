@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <set>
 
 namespace Engine {
 class Assets;
@@ -36,6 +37,7 @@ private:
     const Engine::Assets& _assets;
     Common::Random _random;
     std::map<std::filesystem::path, std::shared_ptr<Engine::SoundClip>> _clips;
+    std::set<AudioTrackType> _missing; // the player asks every frame, the log is told once
 };
 
 // Plays pieces of one kind, one after another, until another kind is asked for.
