@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <memory>
+#include <unistd.h>
 
 namespace Engine {
 
@@ -14,9 +15,12 @@ std::vector<std::string> PreferredLanguages() {
     return languages;
 }
 
-std::string DeviceDescription() {
-    return std::string(SDL_GetPlatform()) + ", " + std::to_string(SDL_GetCPUCount()) + " processors, " +
-           std::to_string(SDL_GetSystemRAM()) + " MB";
+std::vector<std::string> DeviceDescription() {
+    const std::string system = SDL_GetPlatform();
+    char name[256] = {};
+    gethostname(name, sizeof name - 1);
+    return {system, std::to_string(SDL_GetCPUCount()) + " processors, " + std::to_string(SDL_GetSystemRAM()) + " MB",
+            system == "Android" || system == "iOS" ? "Handheld" : "Desktop", name};
 }
 
 std::string UserName() {

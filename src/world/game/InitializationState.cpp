@@ -4,7 +4,9 @@
 #include "database/Database.h"
 #include "engine/FrameLoop.h"
 #include "engine/Platform.h"
+#include "engine/Sound.h"
 #include "engine/Window.h"
+#include "gui/GuiManager.h"
 #include "services/Account.h"
 #include "services/GameSettings.h"
 #include "services/Localization.h"
@@ -30,6 +32,8 @@ InitializationState::InitializationState(Engine::Context& context)
       _states(context),
       _window(context),
       _frames(context),
+      _soundCard(context),
+      _windows(context),
       _settings(context),
       _database(context),
       _localization(context),
@@ -42,6 +46,7 @@ InitializationState::InitializationState(Engine::Context& context)
 void InitializationState::Update(float) {
     using Clock = std::chrono::steady_clock;
     if (!IsActive()) return;
+    if (_nextStep == Steps.size()) return Unload(); // the main menu has left, and there is nothing else to show
     for (const auto begin = Clock::now();
          _nextStep < Steps.size() && Clock::now() - begin < std::chrono::milliseconds(10);) {
         try {
@@ -56,7 +61,7 @@ void InitializationState::PrepareDevice() {
     _frames.SetFrameRate(60);
     _frames.SetRunsInBackground(_settings.RunInBackground);
     _window.SetDetailed(_settings.QualityMode >= 0);
-    Common::EngineLog().Log(Engine::DeviceDescription());
+    for (const auto& line : Engine::DeviceDescription()) Common::EngineLog().Log(line);
 }
 
 void InitializationState::FindMods() {
@@ -103,6 +108,7 @@ void InitializationState::LoadGame() {
 
 void InitializationState::ChooseMusic() {
     _music.SetPlaylist(&_playlist);
+    if (!_soundCard.Exists()) _windows.ShowMessage("$NoSound");
 }
 
 void InitializationState::OpenMainMenu() {

@@ -6,10 +6,14 @@
 
 namespace Engine {
 class FrameLoop;
+class SoundCard;
 class Window;
 } // namespace Engine
 namespace GameDatabase {
 class Database;
+}
+namespace Gui {
+class GuiManager;
 }
 namespace Services {
 class Account;
@@ -56,6 +60,8 @@ private:
     GameStateFactory& _states;
     Engine::Window& _window;
     Engine::FrameLoop& _frames;
+    Engine::SoundCard& _soundCard;
+    Gui::GuiManager& _windows;
     Services::GameSettings& _settings;
     GameDatabase::Database& _database;
     Services::Localization& _localization;

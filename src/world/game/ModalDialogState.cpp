@@ -20,8 +20,19 @@ void ModalDialogState::OnLoad() {
     OpenWindow();
 }
 
+// Without a window to close, the game would stand still for ever. It leaves only now, when everybody has heard that it
+// came: the last news must be of the state below.
+void ModalDialogState::Update(float) {
+    if (_lacksWindow && IsActive()) Unload();
+}
+
 void ModalDialogState::OpenWindow() {
-    _windows.OpenWindow(_window, Gui::WindowArgs(), [this](Gui::WindowExitCode) { Unload(); });
+    try {
+        _windows.OpenWindow(_window, Gui::WindowArgs(), [this](Gui::WindowExitCode) { Unload(); });
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+        _lacksWindow = true;
+    }
 }
 
 } // namespace Game

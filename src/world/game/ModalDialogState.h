@@ -19,6 +19,7 @@ public:
 
     StateType Type() const override { return StateType::ModalDialog; }
     std::vector<Services::GameScene> RequiredScenes() const override { return _scenes; }
+    void Update(float elapsedTime) override;
 
 protected:
     void OnLoad() override;
@@ -32,6 +33,7 @@ private:
     Services::Application& _application;
     std::string _window;
     std::vector<Services::GameScene> _scenes;
+    bool _lacksWindow = false;
     Services::Application::Pause _pause;
     Common::Subscription _reloadUi;
 };
