@@ -203,6 +203,9 @@ TEST_F(ControlLayoutTest, ListsReuseHideAndAddRows) {
     EXPECT_EQ(show({"Swarm", "Miner"}), 2);
     EXPECT_EQ(hangar.Ships.Rows(), rows);
     EXPECT_TRUE(rows[1]->IsShown());
+
+    // The stand-in for a list that a broken layout lacks takes rows, too.
+    EXPECT_EQ(Open<Hangar>("<window").Ships.Show(rows, [](Ship&, const Ship*) {}), 3);
 }
 
 } // namespace

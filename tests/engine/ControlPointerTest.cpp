@@ -166,4 +166,20 @@ TEST_F(ControlPointerTest, OnlyWhatCanBePressedIsClicked) {
     Click(button); // is logged, and the frame goes on
 }
 
+TEST_F(ControlPointerTest, AFormMayEndUnderTheMouse) {
+    struct Card : Form {
+        Button Buy{*this, "buy"};
+        Panel Frame{*this, "frame"}; // ends before what stands in it
+    };
+    auto card = std::make_unique<Card>();
+    Layout::Parse(R"(<form><panel name="frame"><button name="buy"/></panel></form>)", "card.xml")
+        .Build(*card, Tree.Vocabulary());
+    Tree.Attach(*card);
+    Frame();
+    Press({100, 100});
+    card.reset();
+    Lift({100, 100});
+    EXPECT_EQ(Heard(), "");
+}
+
 } // namespace

@@ -79,6 +79,24 @@ TEST_F(ControlsTest, ASliderFollowsTheFingerAndKeepsItsRange) {
     EXPECT_EQ(Heard(), "5 6 10 0 ");
 }
 
+TEST_F(ControlsTest, ASliderLeavesAFingerThatGoesUpOnlyToAListThatScrolls) {
+    for (bool scrolls : {false, true}) {
+        auto& form = Open(R"(<window><scroll name="list" anchor="top left" width="518" height="300"><column>
+            <stack height="100"/><slider name="s"/><stack name="rest"/></column></scroll></window>)");
+        (*this)["rest"].SetHeight(scrolls ? 900 : 0);
+        Frame();
+        auto& slider = The<Slider>("s");
+        const auto start = slider.ScreenArea().Center();
+        Press(start);
+        Move(start + Vector2{0, 20});
+        Move(start + Vector2{400, 40});
+        Lift(start + Vector2{400, 40});
+        EXPECT_EQ(slider.Value(), scrolls ? 0 : 1);
+        EXPECT_EQ(The<ScrollView>("list").Position(Axis::Vertical) > 0, scrolls);
+        form.Remove();
+    }
+}
+
 TEST_F(ControlsTest, ATextFieldReportsThePlayerAndNotTheCode) {
     Open(R"(<window><field name="f" anchor="top left" width="300" max-length="6"/></window>)");
     auto& field = The<TextField>("f");
@@ -97,7 +115,18 @@ TEST_F(ControlsTest, ATextFieldReportsThePlayerAndNotTheCode) {
     Type("x");
     EXPECT_EQ(field.Get(), "a1234ё");
 
+    // A whole book from the clipboard is cut to what fits, without a wait.
+    field.Set("");
     Click(field);
+    std::string book;
+    for (int i = 0; i < 500'000; ++i) book += "ё\n";
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0);
+    SDL_SetClipboardText(book.c_str());
+    Send(KeyEvent(SDL_KEYDOWN, SDL_SCANCODE_LCTRL));
+    Key(SDL_SCANCODE_V);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    EXPECT_EQ(field.Get(), "ёёёёёё");
+
     Key(SDL_SCANCODE_ESCAPE);
     EXPECT_EQ(Tree.Focus(), nullptr);
 }
@@ -132,6 +161,12 @@ TEST_F(ControlsTest, ADropDownOpensOverEverythingAndClosesWithWhateverComes) {
     EXPECT_FALSE(languages.IsOpen());
     EXPECT_FALSE(Devices.WasPressed(Input::Escape)); // no window closes with it
     Devices.BeginFrame();
+
+    Click(languages);
+    form.SetInteractable(false); // a dialog opens over its window
+    Frame();
+    EXPECT_FALSE(languages.IsOpen());
+    form.SetInteractable(true);
     Click(languages);
     form.Remove();
     Frame();
@@ -151,6 +186,12 @@ TEST_F(ControlsTest, ScrolledContentsFollowTheFingerRunOnAndSpringBack) {
     float left = position();
     for (int i = 0; i < 50; ++i) Frame();
     EXPECT_GT(position(), left + 100);
+
+    view.SetPosition(Axis::Vertical, 100);
+    view.SetVelocity(Axis::Vertical, 500);
+    Press({200, 750}); // a finger stops it, also one that comes down on a button
+    Lift({200, 750});
+    EXPECT_EQ(position(), 100);
 
     view.SetShare(Axis::Vertical, 0);
     Press({200, 750});
@@ -264,10 +305,27 @@ TEST_F(LongListTest, RowsOfAllSizesPassWithoutAJump) {
     EXPECT_THAT(Rows(), testing::StartsWith("0@0 1@50 2@115 "));
 
     Goods().ScrollToListItem(150, ListAnchor::End, 0, 500);
-    for (int i = 0; i < 15; ++i) Frame();
+    for (int i = 0; i < 10; ++i) Frame();
     EXPECT_EQ(at(150), -1000); // on its way
-    for (int i = 0; i < 15; ++i) Frame();
+    for (int i = 0; i < 20; ++i) Frame();
     EXPECT_NEAR(at(150), 300 - (50 + 150 % 7 * 15), 1);
+}
+
+TEST_F(LongListTest, ItArrivesWhereItIsSentHoweverWrongItsEstimateWas) {
+    Goods().SetSpacing(8);
+    Show(1000, 15);
+    for (int index : {35, 903, 500, 4, 999}) {
+        Goods().ScrollToListItem(index, ListAnchor::End);
+        for (int i = 0; i < 10; ++i) Frame();
+        EXPECT_THAT(Rows(),
+                    testing::EndsWith(std::to_string(index) + "@" + std::to_string(250 - index % 7 * 15) + " "));
+    }
+    Goods().SetPadding({.Top = 20, .Bottom = 20});
+    Frame();
+    Goods().SetShare(Axis::Vertical, 0);
+    EXPECT_THAT(Rows(), testing::StartsWith("0@20 "));
+    Goods().SetShare(Axis::Vertical, 1);
+    EXPECT_THAT(Rows(), testing::EndsWith(" 999@155 "));
 }
 
 TEST_F(LongListTest, ItOpensAtTheItemThatWasAskedForBeforeItHadRoom) {
@@ -304,6 +362,23 @@ TEST_F(LongListTest, AFillerMayFailOrChangeTheItems) {
     count = 50;
     Frame();
     EXPECT_EQ(Rows(), "4@0 5@50 6@100 7@150 8@200 9@250 ");
+}
+
+TEST_F(LongListTest, ItAsksForNoItemThatIsGoneWhileARefreshIsDue) {
+    int count = 100;
+    auto fill = [&](NumberRow& row, int index) {
+        EXPECT_LT(index, count);
+        row.Number.Set(std::to_string(index));
+        row.SetHeight(50);
+    };
+    Goods().Show(count, fill);
+    Frame();
+    count = 6;
+    Goods().MarkForRefresh();
+    Goods().SetPosition(Axis::Vertical, 400); // fingers come before the list's own turn
+    count = 100;
+    Frame();
+    EXPECT_THAT(Rows(), testing::StartsWith("8@0 9@50 "));
 }
 
 // Every third item is a heading.
@@ -360,6 +435,21 @@ TEST_F(ControlsTest, ALinkSpansItsPoints) {
     }
 }
 
+TEST_F(ControlsTest, ACurveLeavesUprightInPiecesAsLongAsItIsWide) {
+    struct Curve : CurvedLink {
+        using CurvedLink::PaintStroke;
+    } curve;
+    for (auto [width, pieces] : {std::pair(10.0f, 30u), {40.0f, 20u}, {0.0f, 20u}}) {
+        Shape shape;
+        curve.SetStroke(width);
+        curve.PaintStroke(shape, {0, 0}, {180, 240});
+        ASSERT_EQ(shape.Corners.size(), 4 * pieces);
+        EXPECT_EQ(shape.Corners.front().Position, Vector2(-width / 2, 0));
+        EXPECT_EQ(shape.Corners[3].Position, shape.Corners[4].Position); // without a gap
+        EXPECT_NEAR((shape.Corners.back().Position - Vector2(180, 240)).Length(), width / 2, 0.01f);
+    }
+}
+
 TEST_F(ControlsTest, APanelComesSlowerThanItGoes) {
     auto& panel = Tree.Add<Control>();
     Transition way(panel);
@@ -383,7 +473,7 @@ TEST_F(ControlsTest, ADrawerComesWhenItIsCalledAndLeavesByItself) {
     auto& map = Open<Map>(R"(<window><stack name="side"><drawer name="cargo" close-after="1"/></stack></window>)");
     std::string heard;
     map.Cargo.OnOpened = [&] { heard += "open "; };
-    map.Cargo.OnClosing = [&] { heard += "closing "; };
+    map.Cargo.OnClosing = [&] { heard += map.Cargo.IsOpen() ? "still open " : "closing "; };
     map.Cargo.OnClosed = [&] { heard += "closed "; };
     map.Cargo.Open();
     Frame(0.3f);

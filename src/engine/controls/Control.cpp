@@ -43,9 +43,10 @@ Control::Control(Form& form, std::string_view name) : _name(name) {
 
 Control::~Control() {
     while (!_owned.empty()) _owned.pop_back();
+    _shown = false;
     for (auto* child : std::exchange(_children, {})) {
+        child->UpdateShown(); // while it still finds the tree, which may hold it under a finger
         child->_parent = nullptr;
-        child->UpdateShown();
     }
     if (!_parent) return;
     if (auto* tree = _parent->Tree()) tree->Forget(*this);
@@ -372,6 +373,15 @@ Control* Control::HitBy(Vector2 point, const Placement& placement) {
     for (auto child = _children.rbegin(); child != _children.rend(); ++child)
         if (auto* hit = (*child)->HitBy(point, (*child)->PlacementIn(placement))) return hit;
     return Hits(local) ? this : nullptr;
+}
+
+bool Control::PassDragOn(PointerEvent& event) {
+    for (auto* above = _parent; above; above = above->_parent) {
+        if (!above->BeginDrag(event)) continue;
+        if (!event.DragTarget) event.DragTarget = above;
+        return true;
+    }
+    return false;
 }
 
 void Control::Play(const std::string& sound) {

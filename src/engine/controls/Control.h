@@ -179,6 +179,7 @@ protected:
 
     // An event goes to the nearest control, from the one that was hit upward, that answers true.
     virtual bool Hits(Common::Vector2) const { return false; } // about the pivot
+    virtual void Touched() {}                                  // a finger came down on it or in it, whoever takes it
     virtual bool PointerDown(PointerEvent&) { return false; }
     virtual void PointerUp(PointerEvent&) {}
     virtual void PointerClick(PointerEvent&) {} // went up over the control where it came down
@@ -191,6 +192,8 @@ protected:
     virtual void PointerExit() {}
     virtual void FocusChanged(bool) {} // typed text comes here
 
+    // For `BeginDrag`: hands the drag to the next control above that takes it. Says whether there is one.
+    bool PassDragOn(PointerEvent& event);
     void Play(const std::string& sound); // none when it is empty
 
     // For setters: takes a value over and says whether it is a new one.

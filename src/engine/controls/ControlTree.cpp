@@ -112,6 +112,7 @@ void ControlTree::Down(Touch& touch) {
     event.IsDragging = false;
     event.DragTarget = nullptr;
     if (_focus && !IsWithin(hit, _focus)) SetFocus(nullptr);
+    for (auto* control = hit; control; control = control->Parent()) Guard([control] { control->Touched(); });
     event.Pressed = Offer(hit, [&](Control& control) { return control.PointerDown(event); });
 }
 

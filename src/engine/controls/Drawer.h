@@ -18,12 +18,10 @@ public:
     std::function<void()> OnClosed; // and is gone
 
     void Open() { _transition.Show(true); }
-    void Close() {
-        if (_transition.IsVisible() && OnClosing) OnClosing();
-        _transition.Show(false);
-    }
+    void Close() { _transition.Show(false); }
     void Toggle() { IsOpen() ? Close() : Open(); }
     bool IsOpen() const { return _transition.IsVisible(); }
+    bool IsRunning() const { return _transition.IsRunning(); } // on its way in or out
 
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override {
         return _transition.Apply(attribute, value) || Control::Apply(attribute, value, vocabulary);
@@ -38,6 +36,9 @@ private:
     void Prepare() {
         SetActive(false);
         _transition.OnTimeOut = [this] { Close(); };
+        _transition.OnLeaving = [this] {
+            if (OnClosing) OnClosing();
+        };
         _transition.OnFinished = [this] {
             if (const auto& report = IsOpen() ? OnOpened : OnClosed) report();
         };

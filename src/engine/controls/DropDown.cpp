@@ -64,6 +64,7 @@ public:
         panel.SetHeight(height);
         panel.SetPadding({Border, Border, Border, Border});
         auto& view = panel.Add<ScrollView>();
+        view.TakeLook(vocabulary);
         auto& column = view.Add<Column>();
         for (int i = 0; i < int(_owner->_options.size()); ++i) {
             auto& row = column.Add<Button>();
@@ -82,7 +83,10 @@ public:
     }
 
 protected:
-    void Tick(float elapsedTime) override { _way->Tick(elapsedTime); }
+    void Tick(float elapsedTime) override {
+        _way->Tick(elapsedTime);
+        if (_owner && !_owner->IsInteractable()) _owner->Close(); // a dialog has opened over its window
+    }
     bool Hits(Common::Vector2) const override { return true; }
     bool PointerDown(PointerEvent&) override {
         if (_owner) _owner->Close();

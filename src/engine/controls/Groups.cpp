@@ -1,12 +1,12 @@
 #include "engine/controls/Groups.h"
 
+#include "common/Random.h"
 #include "engine/controls/Layout.h"
 
 #include <algorithm>
 #include <cmath>
 #include <limits>
 #include <numeric>
-#include <random>
 
 using Common::Vector2;
 
@@ -54,11 +54,6 @@ std::vector<float> Share(const std::vector<Control*>& children, Axis axis, float
         break;
     }
     return lengths;
-}
-
-// 0 to 1, the same on every machine.
-float Next(std::mt19937& random) {
-    return float(random() / 4294967296.0);
 }
 
 } // namespace
@@ -237,13 +232,13 @@ void Scatter::SetSizes(float min, float max) {
     NeedLayout();
 }
 
-void Scatter::SetSeed(unsigned seed) {
+void Scatter::SetSeed(int seed) {
     if (Changes(_seed, seed)) NeedLayout();
 }
 
 bool Scatter::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
     if (attribute == "seed")
-        SetSeed(unsigned(ToNumber(value)));
+        SetSeed(int(ToNumber(value)));
     else if (attribute == "sizes") {
         auto sizes = ToNumbers(value);
         SetSizes(sizes.at(0), sizes.at(1));
@@ -254,16 +249,17 @@ bool Scatter::Apply(std::string_view attribute, std::string_view value, const Vo
 
 void Scatter::Arrange(Axis axis) {
     // One sequence for both axes: first all across, then all down.
-    std::mt19937 places(_seed);
+    Common::Random places(_seed);
     auto children = Arranged();
-    if (axis == Axis::Vertical) places.discard(children.size());
+    if (axis == Axis::Vertical)
+        for (std::size_t i = 0; i < children.size(); ++i) places.Next();
     for (auto* child : children) {
         // A square's size is its own: it stays the same whoever comes or goes beside it.
         auto identity = std::ranges::find(Children(), child) - Children().begin();
-        std::mt19937 own(unsigned(identity) + 1);
-        float size = std::lerp(_minSize, _maxSize, Next(own));
+        Common::Random own(int(identity) + 1);
+        float size = std::lerp(_minSize, _maxSize, float(own.NextDouble()));
         float room = std::max(0.0f, Length(axis) - Padding().Total(axis) - size);
-        child->Place(axis, Padding().Before(axis) + room * Next(places), size);
+        child->Place(axis, Padding().Before(axis) + room * float(places.NextDouble()), size);
     }
 }
 

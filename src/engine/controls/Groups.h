@@ -88,7 +88,7 @@ public:
     using Control::Control;
 
     void SetSizes(float min, float max);
-    void SetSeed(unsigned seed);
+    void SetSeed(int seed);
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
 
 protected:
@@ -97,7 +97,7 @@ protected:
 private:
     float _minSize = 10;
     float _maxSize = 20;
-    unsigned _seed = 0;
+    int _seed = 0;
 };
 
 // Equal items that size the group itself, for scrolling: their lengths follow from the group's other side.

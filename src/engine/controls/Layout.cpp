@@ -25,6 +25,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <concepts>
 #include <stdexcept>
 
@@ -116,7 +117,8 @@ Anchor ToAnchor(std::string_view text, Vector2& pivot) {
 float ToNumber(std::string_view text) {
     float value = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("is no number");
+    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(value))
+        throw std::invalid_argument("is no number");
     return value;
 }
 
@@ -355,8 +357,10 @@ void Template::Build(Form& row) const {
 }
 
 void TemplateHolder::Build(Form& row, std::size_t kind) const {
-    if (kind >= _templates.size()) throw std::logic_error("A list has no template for its rows");
-    _templates[kind].Build(row);
+    if (kind < _templates.size())
+        _templates[kind].Build(row);
+    else // its layout is broken; an empty row stands in
+        Common::Trace::LogError("A list has no template for its rows");
 }
 
 } // namespace Engine

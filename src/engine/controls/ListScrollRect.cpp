@@ -85,13 +85,11 @@ void ListScrollRect::RebuildContent(IContentFiller& filler, Axis direction) {
 
 void ListScrollRect::RefreshContent() {
     _journey.reset();
-    // The first row in sight keeps its distance from the edge.
-    auto first =
-        std::ranges::find_if(_visible, [this](const Item& item) { return item.Start + item.Size > Position(_along); });
-    if (first == _visible.end())
-        RefreshContent(_firstIndex, 0);
-    else
-        RefreshContent(first->Index, Position(_along) - first->Start);
+    if (_visible.empty()) return RefreshContent(_firstIndex, 0);
+    // The first row in sight keeps its distance from the edge; the last one, where the list has left them all behind.
+    auto first = std::find_if(_visible.begin(), _visible.end() - 1,
+                              [this](const Item& item) { return item.Start + item.Size > Position(_along); });
+    RefreshContent(first->Index, Position(_along) - first->Start);
 }
 
 void ListScrollRect::RefreshContent(int index, float offset) {
@@ -133,14 +131,28 @@ void ListScrollRect::StayWithinEnds() {
     UpdateListItems();
 }
 
+// An end is only estimated until its rows are in sight. Whoever was sent there follows it to where it really is.
+void ListScrollRect::Moved() {
+    bool toBeginning = Position(_along) == 0, toEnd = !toBeginning && Position(_along) == Range(_along);
+    UpdateListItems();
+    if (IsDragged() || !(toBeginning || toEnd)) return;
+    for (int round = 0; round < MaxRowsAtOnce; ++round) {
+        float way = (toEnd ? Range(_along) : 0) - Position(_along);
+        if (std::abs(way) <= 0.5f) return;
+        ShiftBy(_along, way);
+        UpdateListItems();
+    }
+}
+
+// While a refresh is due, the filler may have fewer items than the list believes.
 void ListScrollRect::UpdateListItems() {
-    if (!_filler || _itemCount == 0 || _updating || Length(_along) <= 0) return;
+    if (!_filler || _itemCount == 0 || _updating || _needsRefresh || Length(_along) <= 0) return;
     bool jumps = !_visible.empty() && (_visible.front().Start >= Position(_along) + Length(_along) ||
                                        _visible.back().Start + _visible.back().Size <= Position(_along));
     {
         Raised updating(_updating);
         int added = 0;
-        while (AddNextItem())
+        while (!_needsRefresh && AddNextItem())
             if (++added == MaxRowsAtOnce) {
                 Common::Trace::LogError("UpdateListItems - infinite recursion");
                 break;
@@ -165,7 +177,7 @@ bool ListScrollRect::AddNextItem() {
     if (_visible.empty()) {
         // Far from what was in sight: whatever should be here on average begins here.
         float stride = std::max(0.001f, Average() + _spacing);
-        AddItem(std::clamp(int(begin / stride), 0, _itemCount - 1), begin);
+        AddItem(std::clamp(int(begin / stride), 0, _itemCount - 1), std::max(0.0f, begin));
         return true;
     }
     const auto &first = _visible.front(), &last = _visible.back();
@@ -297,20 +309,20 @@ void ListScrollRect::Travel(float elapsedTime) {
     float target = GetItemPosition(_journey->Index, size) + _journey->Offset;
     if (_journey->Anchor != ListAnchor::Beginning)
         target -= (Viewport(_along) - size) * (_journey->Anchor == ListAnchor::Middle ? 0.5f : 1);
-    float way = target - Position(_along);
+    float way = std::clamp(target, 0.0f, Range(_along)) - Position(_along);
     if (std::abs(way) <= 0.5f) return _journey.reset();
     _journey->Passed += elapsedTime * 1000;
     float share = _journey->Milliseconds > 0 ? std::min(1.0f, _journey->Passed / _journey->Milliseconds) : 1;
-    float next = Position(_along) + way * share;
-    SetPosition(_along, next); // stops at the ends
-    if (_journey && (next < 0 || next > Range(_along))) _journey.reset();
+    SetPosition(_along, Position(_along) + way * share);
 }
 
 float ListScrollRect::GetItemPosition(int index, float& size) const {
     if (_visible.empty()) return 0;
     const auto &first = _visible.front(), &last = _visible.back();
-    if (index < first.Index) return first.Start - float(first.Index - index) * (Average() + _spacing);
-    if (index > last.Index) return last.Start + float(index - last.Index) * (Average() + _spacing);
+    size = Average();
+    float stride = size + _spacing;
+    if (index < first.Index) return first.Start - float(first.Index - index) * stride;
+    if (index > last.Index) return last.Start + last.Size + _spacing + float(index - last.Index - 1) * stride;
     const auto& item = _visible[std::size_t(index - first.Index)];
     size = item.Size;
     return item.Start;

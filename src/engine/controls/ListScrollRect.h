@@ -52,7 +52,7 @@ public:
 
 protected:
     float ContentLength(Axis axis) const override;
-    void Moved() override { UpdateListItems(); }
+    void Moved() override;
     void SizeChanged() override;
     void Tick(float elapsedTime) override;
     void Drag(PointerEvent& event) override;

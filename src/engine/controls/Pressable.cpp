@@ -73,6 +73,8 @@ void Pressable::SetText(std::string_view text) {
 void Pressable::SetRole(std::string_view role, const Vocabulary& vocabulary) {
     _color = vocabulary.Color(std::string(role) + "Button");
     _textColor = vocabulary.Color(std::string(role) + "ButtonText");
+    _iconColor = vocabulary.Color(std::string(role) + "ButtonIcon");
+    _focusColor = vocabulary.Color(std::string(role) + "ButtonFocus");
     Light();
     NeedPaint();
 }
@@ -104,9 +106,8 @@ bool Pressable::Apply(std::string_view attribute, std::string_view value, const 
 // Lights up at once and fades slowly.
 void Pressable::Light() {
     _light = std::max(_light, Target());
-    auto tint = Mix(_textColor, {}, _light);
-    if (_caption) _caption->SetTint(tint);
-    if (_icon) _icon->SetTint(_iconTinted ? tint : Common::Color());
+    if (_caption) _caption->SetTint(Mix(_textColor, {}, _light));
+    if (_icon) _icon->SetTint(_iconTinted ? Mix(_iconColor, {}, _light) : Common::Color());
     NeedPaint();
 }
 
@@ -167,8 +168,9 @@ void Pressable::Arrange(Axis axis) {
 void Pressable::Paint(std::vector<Shape>& picture) {
     auto area = Area();
     auto& glass = picture.emplace_back();
-    auto left = _color.WithAlpha(_color.A * std::lerp(0.26f, 0.62f, _light));
-    auto right = _color.WithAlpha(_color.A * std::lerp(0.07f, 0.22f, _light));
+    auto hue = Mix(_color, _focusColor, _light);
+    auto left = hue.WithAlpha(_color.A * std::lerp(0.26f, 0.62f, _light));
+    auto right = hue.WithAlpha(_color.A * std::lerp(0.07f, 0.22f, _light));
     AddFilled(glass, Cut(area, CutOff), Across(area, left, right));
     glass.Add({area.X, area.Y, EdgeWidth, area.Height - CutOff}, _color);
 }

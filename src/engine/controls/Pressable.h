@@ -21,7 +21,7 @@ public:
     Picture& Icon();
     bool HasIcon() const { return _icon != nullptr; }
     void SetIconTinted(bool tinted); // off: a flag or a ship keeps its own colours
-    // Colours "<Role>Button" and "<Role>ButtonText" of the vocabulary: "", "Warning", "Premium".
+    // Colours "<Role>Button" and its "Text", "Icon" and "Focus" of the vocabulary: "", "Warning", "Premium".
     void SetRole(std::string_view role, const Vocabulary& vocabulary);
 
     // The one that the player wants next shines, like one that is chosen.
@@ -59,6 +59,8 @@ private:
     Picture* _icon = nullptr;
     Common::Color _color = Common::Color::FromRgb(0x50C0FF);
     Common::Color _textColor = Common::Color::FromRgb(0x80FFFF);
+    Common::Color _iconColor = _textColor;
+    Common::Color _focusColor = _color; // of the glass when it is lit
     std::string _pressSound;
     std::string _clickSound = "click";
     bool _strong = false;

@@ -17,6 +17,7 @@ public:
     void SetPicture(const Sprite& sprite, float size); // repeats after so many units
     void SetSlant(float slant);                        // how far its ends lean
 
+    void TakeLook(const Vocabulary& vocabulary) override { Apply("color", "Window", vocabulary); }
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
 
 protected:

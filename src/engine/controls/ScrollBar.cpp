@@ -23,6 +23,10 @@ void ScrollBar::Set(float size, float share) {
     NeedPaint();
 }
 
+void ScrollBar::TakeLook(const Vocabulary& vocabulary) {
+    if (Changes(_color, vocabulary.Color("ScrollBar"))) NeedPaint();
+}
+
 // A little wider than it looks, for fingers.
 bool ScrollBar::Hits(Common::Vector2 point) const {
     constexpr float extra = 8;
@@ -65,7 +69,7 @@ void ScrollBar::Paint(std::vector<Shape>& picture) {
     float length = Length(_axis) * _size, start = Length(_axis) * (1 - _size) * _share;
     auto handle = _axis == Axis::Vertical ? Common::Rect{area.X, area.Top() - start - length, area.Width, length}
                                           : Common::Rect{area.X + start, area.Y, length, area.Height};
-    shape.Add(handle, Common::Color::FromRgb(0x50C0FF).WithAlpha(_pressed ? 1 : 0.55f));
+    shape.Add(handle, _pressed ? _color.WithAlpha(1) : _color);
 }
 
 } // namespace Engine

@@ -19,6 +19,8 @@ public:
     void Set(float size, float share); // the handle's length and place, both 0 to 1
     float Size() const { return _size; }
 
+    void TakeLook(const Vocabulary& vocabulary) override;
+
 protected:
     void Disabled() override { _pressed = false; }
     void Paint(std::vector<Shape>& picture) override;
@@ -36,6 +38,7 @@ private:
     float _share = 0;
     float _grip = 0; // where the finger holds the handle
     bool _pressed = false;
+    Common::Color _color = Common::Color::FromRgb(0x50C0FF).WithAlpha(0.75f);
 };
 
 } // namespace Engine

@@ -47,6 +47,10 @@ void ScrollView::SetDirections(bool horizontal, bool vertical) {
     NeedLayout();
 }
 
+void ScrollView::TakeLook(const Vocabulary& vocabulary) {
+    for (auto* bar : _bars) bar->TakeLook(vocabulary);
+}
+
 bool ScrollView::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
     if (attribute != "scroll") return Control::Apply(attribute, value, vocabulary);
     if (value != "across" && value != "down" && value != "both") throw std::invalid_argument("is no direction");
@@ -174,6 +178,10 @@ void ScrollView::Arrange(Axis axis) {
     bool hasBar = way.IsOpen && longest > room + 0.5f;
     if (std::exchange(way.HasBar, hasBar) != hasBar) NeedLayout();
     Show();
+}
+
+void ScrollView::Touched() {
+    for (auto& way : _ways) way.Velocity = way.Glide = 0;
 }
 
 // Only where there is something to scroll, and not for a finger that clearly goes the other way.

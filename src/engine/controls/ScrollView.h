@@ -29,6 +29,7 @@ public:
     void Reveal(const Control& control);
 
     const ScrollBar& Bar(Axis axis) const { return *_bars[int(axis)]; }
+    void TakeLook(const Vocabulary& vocabulary) override;
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
 
 protected:
@@ -47,6 +48,7 @@ protected:
     void Arrange(Axis axis) override;
     bool Clips() const override { return true; }
     bool Hits(Common::Vector2 point) const override { return Area().Contains(point); }
+    void Touched() override;
     bool BeginDrag(PointerEvent& event) override;
     void Drag(PointerEvent& event) override;
     void EndDrag(PointerEvent&) override;

@@ -74,13 +74,12 @@ void Slider::PointerUp(PointerEvent&) {
     NeedPaint();
 }
 
-// A finger that goes up or down means the list that the slider stands in.
+// A finger that goes up or down means the list that the slider stands in, if there is one.
 bool Slider::BeginDrag(PointerEvent& event) {
     if (!_pressed) return false;
     auto way = event.Position - event.PressedAt;
-    if (std::abs(way.X) >= std::abs(way.Y)) return true;
-    Set(_valueBefore);
-    return false;
+    if (std::abs(way.X) < std::abs(way.Y) && PassDragOn(event)) Set(_valueBefore);
+    return true;
 }
 
 void Slider::Follow(const PointerEvent& event) {

@@ -116,12 +116,11 @@ void TextField::Tick(float elapsedTime) {
 
 void TextField::Insert(std::string_view text) {
     std::string line;
-    for (char letter : text)
-        if (letter == '\t' || static_cast<unsigned char>(letter) >= ' ') line += letter;
-    while (CountLetters(_text) + CountLetters(line) > _maxLength) {
-        while (!line.empty() && IsMiddleOfLetter(line.back())) line.pop_back();
-        if (line.empty()) return;
-        line.pop_back();
+    auto letters = CountLetters(_text);
+    for (char byte : text) {
+        if (byte != '\t' && static_cast<unsigned char>(byte) < ' ') continue;
+        if (!IsMiddleOfLetter(byte) && letters++ >= _maxLength) break;
+        line += byte;
     }
     if (line.empty()) return;
     _text.insert(_caret, line);

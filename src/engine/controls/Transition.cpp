@@ -43,6 +43,7 @@ bool Transition::Show(bool visible) {
     _running = true;
     RestartTime();
     if (visible) _control.SetActive(true);
+    if (!visible && OnLeaving) OnLeaving();
     if (!_control.IsShown()) Finish();
     return true;
 }

@@ -15,6 +15,7 @@ class Transition {
 public:
     explicit Transition(Control& control) : _control(control) { Apply(); }
 
+    std::function<void()> OnLeaving;  // it has set out
     std::function<void()> OnFinished; // it is there, or gone
     std::function<void()> OnTimeOut;  // it has been there for as long as it may
 
