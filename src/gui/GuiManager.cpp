@@ -1,6 +1,7 @@
 #include "gui/GuiManager.h"
 
 #include "common/Trace.h"
+#include "engine/Guard.h"
 #include "engine/Input.h"
 
 #include <algorithm>
@@ -24,7 +25,11 @@ GuiManager::GuiManager(Engine::Context& context) : _input(context), _escapeKeyPr
 }
 
 GuiManager::~GuiManager() {
-    for (const auto& [window, action] : std::exchange(_closeActions, {})) action(WindowExitCode::Cancel);
+    _windows.clear();
+    _active.clear();
+    _queued.clear();
+    for (const auto& waiting : std::exchange(_closeActions, {}))
+        Engine::Guard([&] { waiting.second(WindowExitCode::Cancel); });
 }
 
 void GuiManager::Register(std::span<Window* const> windows) {
@@ -84,7 +89,8 @@ void GuiManager::OnClosed(const std::string& id, WindowExitCode code) {
     std::erase(_active, window);
     UpdateEnabled();
     RunCloseAction(*window, code);
-    if (code != WindowExitCode::Ok && MustBeOpenedAutomatically(window->Class())) Queue(*window);
+    const bool isStillHere = FindWindow(id) == window; // the action may have ended its scene
+    if (isStillHere && code != WindowExitCode::Ok && MustBeOpenedAutomatically(window->Class())) Queue(*window);
     OpenQueued();
 }
 
@@ -93,7 +99,7 @@ void GuiManager::RunCloseAction(Window& window, WindowExitCode code) {
 }
 
 void GuiManager::UpdateEnabled() {
-    for (auto* window : _active)
+    for (auto* window : std::vector(_active)) // one that answers again may open and close others
         window->SetEnabled(std::ranges::none_of(_active, [window](const Window* other) {
             return other != window && MustBeDisabledDueTo(window->Class(), other->Class());
         }));

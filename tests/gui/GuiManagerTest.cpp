@@ -40,9 +40,12 @@ public:
     }
     bool IsVisible() const override { return _visible; }
     bool IsEnabled() const override { return _enabled; }
-    void SetEnabled(bool enabled) override { _enabled = enabled; }
+    void SetEnabled(bool enabled) override {
+        if (!std::exchange(_enabled, enabled) && enabled && OnEnabled) OnEnabled();
+    }
 
     EscapeKeyAction Escape = EscapeKeyAction::Close;
+    std::function<void()> OnEnabled;
 
 private:
     WindowOpenedSignal& _opened;
@@ -74,6 +77,7 @@ protected:
         input.BeginFrame();
         input.Handle(event);
         _gui.Tick(0);
+        EXPECT_FALSE(input.WasPressed(Engine::Input::Escape)) << "one press is used once";
         event.type = SDL_KEYUP;
         input.Handle(event);
     }
@@ -158,6 +162,30 @@ TEST_F(GuiManagerTest, EscapeClosesTheForemostWindow) {
     PressEscape();
     EXPECT_EQ(Open(), "c");
     EXPECT_EQ(unused, 1);
+}
+
+TEST_F(GuiManagerTest, AWindowWhoseClosingEndsItsSceneDoesNotComeBack) {
+    Window* const leaving = &_single;
+    _gui.OpenWindow("s", WindowArgs(), [&](WindowExitCode) { _gui.Unregister({&leaving, 1}); });
+    _single.Close(WindowExitCode::Cancel);
+    EXPECT_EQ(Open(), "");
+}
+
+TEST_F(GuiManagerTest, AWindowMayCloseAsSoonAsItAnswersAgain) {
+    for (const auto* id : {"h", "s", "c", "m"}) _gui.OpenWindow(id);
+    _hud.OnEnabled = [&] {
+        _hud.Close(WindowExitCode::Ok);
+        for (const auto* id : {"b", "h", "n"}) _gui.OpenWindow(id);
+    };
+    _modal.Close(WindowExitCode::Ok);
+    EXPECT_EQ(Open(), "(h)(s)(c)nb");
+}
+
+TEST_F(GuiManagerTest, PanelsStillComeBackAfterAClosingHasFailed) {
+    _gui.OpenWindow("c");
+    EXPECT_THROW(_gui.CloseAllWindows([](const Window&) -> bool { throw std::runtime_error("no"); }),
+                 std::runtime_error);
+    EXPECT_TRUE(_gui.AutoWindowsAllowed());
 }
 
 } // namespace
