@@ -25,7 +25,14 @@ int Order(GameScene scene) {
 
 Stage::Stage(Engine::Context& context) : _context(context), _assets(context), _interface(context), _manager(context) {
     const auto own = context.Get<Services::SceneId>().Scene;
-    _subscriptions += _interface.ThemeChanged().Subscribe([this] { _isOutdated = true; });
+    _subscriptions += _interface.ThemeChanged().Subscribe([this] {
+        for (auto& recipe : _recipes) recipe.IsOutdated = true;
+    });
+    _subscriptions += context.Get<Services::SceneLoadedSignal>().Subscribe([this, own](GameScene scene) {
+        if (scene != own) return;
+        for (auto* screen : std::vector(_toShow)) // what is no window stands there in the scene's very first picture
+            if (screen->Id().empty()) Engine::Guard([screen] { screen->Open(WindowArgs()); });
+    });
     _subscriptions += context.Get<Services::SceneBeforeUnloadSignal>().Subscribe([this, own](GameScene scene) {
         if (scene == own) Leave();
     });
@@ -54,6 +61,7 @@ void Stage::Build(Recipe& recipe) {
     const auto& vocabulary = _interface.Vocabulary();
     const auto layout = Engine::Layout::Load(_assets.Folder() / "Layouts" / (recipe.Layout + ".xml"));
     auto screen = recipe.Make();
+    recipe.IsOutdated = false;
     auto* window = recipe.Built = screen.get();
     _layer->Adopt(std::move(screen));
     layout.Build(*window, vocabulary);
@@ -69,15 +77,16 @@ void Stage::Build(Recipe& recipe) {
 void Stage::Tick(float) {
     for (auto* screen : std::exchange(_toShow, {}))
         if (!screen->IsVisible()) Engine::Guard([screen] { screen->Open(WindowArgs()); });
-    if (std::exchange(_isOutdated, false)) Renew();
+    Renew();
 }
 
-// Windows take their colours when they are built. The dialogs stand there before any mod is loaded, so those that
-// nobody sees are built anew. Panels stay: they may be waiting to come back.
+// Windows take their colours when they are built. The dialogs stand there before any mod is loaded, so they are
+// built anew as soon as nobody sees them. Panels stay: they may be waiting to come back.
 void Stage::Renew() {
     for (auto& recipe : _recipes) {
         Window* const old = recipe.Built;
-        if (recipe.Built->IsShown() || old->Id().empty() || MustBeOpenedAutomatically(old->Class())) continue;
+        if (!old || !recipe.IsOutdated || recipe.Built->IsShown()) continue;
+        if (old->Id().empty() || MustBeOpenedAutomatically(old->Class())) continue;
         _manager.Unregister({&old, 1});
         std::erase(_windows, old);
         recipe.Built->Remove();

@@ -32,7 +32,7 @@ public:
     ~Stage();
 
     template <class T> void Add(std::string layout) {
-        _recipes.push_back({std::move(layout), [this] { return std::make_unique<T>(_context); }, nullptr});
+        _recipes.push_back({std::move(layout), [this] { return std::make_unique<T>(_context); }});
     }
 
     void Initialize();
@@ -42,7 +42,8 @@ private:
     struct Recipe {
         std::string Layout;
         std::function<std::unique_ptr<Screen>()> Make;
-        Screen* Built;
+        Screen* Built = nullptr;
+        bool IsOutdated = false; // the theme has changed since
     };
 
     void Build(Recipe& recipe);
@@ -58,7 +59,6 @@ private:
     Engine::Control* _layer = nullptr; // all windows of the scene
     std::vector<Screen*> _toShow;      // open from the beginning
     std::vector<Window*> _windows;
-    bool _isOutdated = false; // the theme has changed
     Common::Subscriptions _subscriptions;
 };
 

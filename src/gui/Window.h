@@ -5,6 +5,7 @@
 #include <any>
 #include <concepts>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -34,8 +35,18 @@ class WindowArgs {
 public:
     WindowArgs() = default;
     template <class First, class... Others>
-    requires(!std::same_as<std::remove_cvref_t<First>, WindowArgs>) explicit WindowArgs(First first, Others... others)
-        : _args{std::any(std::move(first)), std::any(std::move(others))...} {}
+    requires(!std::same_as<std::remove_cvref_t<First>, WindowArgs>) explicit WindowArgs(First first, Others... others) {
+        Add(std::move(first));
+        (Add(std::move(others)), ...);
+    }
+
+    // Every text becomes a `std::string`.
+    template <class T> void Add(T value) {
+        if constexpr (std::convertible_to<T, std::string_view>)
+            _args.emplace_back(std::string(std::move(value)));
+        else
+            _args.emplace_back(std::move(value));
+    }
 
     std::size_t Count() const { return _args.size(); }
     template <class T> const T& Get(std::size_t index) const { return std::any_cast<const T&>(_args.at(index)); }

@@ -73,6 +73,23 @@ protected:
     }
     Game::StateType State() { return _program.Context().Get<Game::StateMachine>().ActiveState(); }
 
+    Engine::Control* Find(std::string_view text) {
+        return Find(_program.Context().Get<Gui::Interface>().Controls(), text);
+    }
+    // A mod that has nothing but these settings of the interface.
+    void LoadMod(const std::string& settings) {
+        const auto mod = Engine::DataFolder() / "Mods" / "looks";
+        Engine::WriteFile(mod / "id", "Looks\nlooks\n");
+        Engine::WriteFile(mod / "settings.json",
+                          R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7})");
+        Engine::WriteFile(mod / "interface.json", R"({"ItemType": 110, )" + settings + "}");
+        auto& database = _program.Context().Get<GameDatabase::Database>();
+        std::string error;
+        database.LookForMods();
+        EXPECT_TRUE(database.TryLoad("looks", error)) << error;
+        std::filesystem::remove_all(mod);
+    }
+
     static Engine::Control* Find(Engine::Control& control, std::string_view text) {
         if (!control.IsShown()) return nullptr;
         if (const auto* words = dynamic_cast<Engine::Text*>(&control); words && words->Get() == text) return &control;
@@ -91,6 +108,11 @@ TEST_F(ProgramTest, StartsWithTheMainMenuAndOpensTheSettings) {
     EXPECT_EQ(State(), Game::StateType::MainMenu);
     Click("Settings");
     EXPECT_EQ(State(), Game::StateType::ModalDialog);
+
+    for (const auto& [choice, mode] : {std::pair("Low", -1), {"Medium", 0}, {"High", 1}}) {
+        Click(choice);
+        EXPECT_EQ(_program.Context().Get<Services::GameSettings>().QualityMode.Get(), mode);
+    }
 
     // Another language rewrites what is on the screen, and lasts.
     auto& controls = _program.Context().Get<Gui::Interface>().Controls();
@@ -149,23 +171,47 @@ TEST_F(ProgramTest, AMessageGoesByItself) {
 }
 
 TEST_F(ProgramTest, AModRecoloursTheDialogsThatStoodThereBefore) {
-    const auto mod = Engine::DataFolder() / "Mods" / "colours";
-    Engine::WriteFile(mod / "id", "Colours\ncolours\n");
-    Engine::WriteFile(mod / "settings.json", R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7})");
-    Engine::WriteFile(mod / "interface.json", R"({"ItemType": 110, "ButtonTextColor": "#FF0000"})");
-    auto& database = _program.Context().Get<GameDatabase::Database>();
-    std::string error;
-    database.LookForMods();
-    EXPECT_TRUE(database.TryLoad("colours", error)) << error;
-    std::filesystem::remove_all(mod);
-    Frames(2);
-
     auto& gui = _program.Context().Get<Gui::GuiManager>();
+    gui.ShowConfirmationDialog("Load it?", [this] { // also the one that asked for it
+        LoadMod(R"("ButtonTextColor": "#FF0000", "ButtonIconColor": "#00FF00")");
+    });
+    Frames(30);
+    Click("Yes");
+
     gui.ShowConfirmationDialog("Sure?", [] {});
     Frames(30);
-    const auto* button = Find(_program.Context().Get<Gui::Interface>().Controls(), "No");
-    ASSERT_NE(button, nullptr);
-    EXPECT_EQ(button->Tint(), (Common::Color{1, 0, 0, 1}));
+    const auto* caption = Find("No");
+    ASSERT_NE(caption, nullptr);
+    EXPECT_EQ(caption->Tint(), (Common::Color{1, 0, 0, 1}));
+    EXPECT_EQ(caption->Parent()->Children().front()->Tint(), (Common::Color{0, 1, 0, 1}));
+}
+
+TEST_F(ProgramTest, TheCreditsComeBackWithADatabaseThatWantsThem) {
+    const auto title = _program.Context().Get<Services::Localization>().GetString("$Credits_Makers");
+    LoadMod(R"("NoCreditsText": true)");
+    EXPECT_EQ(Find(title), nullptr);
+    _program.Context().Get<GameDatabase::Database>().LoadDefault();
+    EXPECT_NE(Find(title), nullptr);
+}
+
+TEST_F(ProgramTest, NoFrameIsEmptyWhileTheScreensAreBuiltAnew) {
+    Click("Settings");
+    _program.Context().Get<Game::ReloadUiSignal>().Fire();
+    for (int frame = 0; frame < 4; ++frame) {
+        Frames(1);
+        EXPECT_NE(Find("Exit"), nullptr) << frame;
+    }
+}
+
+TEST_F(ProgramTest, TheDebugLogKeepsAnythingUntilItIsClosed) {
+    auto& gui = _program.Context().Get<Gui::GuiManager>();
+    gui.OpenWindow("DebugLogWindow", Gui::WindowArgs("first"));
+    gui.OpenWindow("DebugLogWindow", Gui::WindowArgs(42, 0.25f));
+    for (const auto* line : {"first", "42", "0.25"}) EXPECT_NE(Find(line), nullptr) << line;
+    PressEscape();
+    gui.OpenWindow("DebugLogWindow", Gui::WindowArgs("again"));
+    EXPECT_NE(Find("again"), nullptr);
+    EXPECT_EQ(Find("first"), nullptr);
 }
 
 TEST_F(ProgramTest, ShowsAPictureWithoutAScreen) {
