@@ -40,6 +40,7 @@ void AddCommonGui(Engine::Context& scene) {
 void AddMainMenu(Engine::Context& scene) {
     auto& stage = AddStage(scene);
     stage.Add<MainMenu>("MainMenu");
+    stage.Add<Gui::Screen>("SelectDifficultyDialog");
 }
 
 void AddSettings(Engine::Context& scene) {

@@ -42,6 +42,9 @@ void DrawPictures(const std::filesystem::path& folder) {
             {"MessageBoxWindow", Gui::WindowArgs(text)},
             {"ShowMessageWindow", Gui::WindowArgs(text)},
             {"DebugLogWindow", Gui::WindowArgs(text, text)},
+            {"SelectDifficultyDialog", Gui::WindowArgs()},
+            {"LoadingWindow", Gui::WindowArgs()},
+            {"SavingWindow", Gui::WindowArgs()},
             {"SignInWindow", Gui::WindowArgs()},
         };
         auto& windows = program.Context().Get<Gui::GuiManager>();

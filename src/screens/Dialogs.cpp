@@ -2,6 +2,8 @@
 
 #include "common/Price.h"
 #include "gui/Interface.h"
+#include "services/ResourceLocator.h"
+#include "session/SessionData.h"
 
 #include <charconv>
 #include <cstdint>
@@ -20,6 +22,16 @@ template <class... Numbers> std::string TextOf(const Gui::WindowArgs& args, std:
     return digits;
 }
 
+std::string_view IconOf(Common::Currency currency) {
+    switch (currency) {
+    case Common::Currency::Credits: return "Sprites/GuiIcon/credits";
+    case Common::Currency::Stars: return "Sprites/GuiIcon/star";
+    case Common::Currency::Tokens: return "Sprites/GuiIcon/token";
+    case Common::Currency::Snowflakes: return "Sprites/GuiIcon/snowflake";
+    default: return "";
+    }
+}
+
 } // namespace
 
 void MessageDialog::Opened(const Gui::WindowArgs& args) {
@@ -28,13 +40,20 @@ void MessageDialog::Opened(const Gui::WindowArgs& args) {
 
 BuyConfirmationDialog::BuyConfirmationDialog(Engine::Context& context)
     : MessageDialog(context),
-      _theme(context.Get<Gui::Interface>().Theme()) {}
+      _theme(context.Get<Gui::Interface>().Theme()),
+      _session(context),
+      _resources(context) {}
 
 void BuyConfirmationDialog::Opened(const Gui::WindowArgs& args) {
     MessageDialog::Opened(args);
     const auto& price = args.Get<Common::Price>(1);
+    const bool isEnough = !_session.IsGameStarted() || _session->Resources.IsEnough(price);
+    const auto color = isEnough ? _theme.GetCurrencyColor(price.Currency) : _theme.GetColor("WarningButton");
     _price.Set(price.ToString());
-    _price.SetTint(_theme.GetCurrencyColor(price.Currency));
+    _price.SetTint(color);
+    _currency.Set(_resources.GetSprite(IconOf(price.Currency)));
+    _currency.SetTint(color);
+    _confirm.SetInteractable(isEnough);
 }
 
 void DebugLogWindow::Opened(const Gui::WindowArgs& args) {

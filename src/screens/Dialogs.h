@@ -10,6 +10,13 @@
 #include <string>
 #include <vector>
 
+namespace Services {
+class ResourceLocator;
+}
+namespace Session {
+class SessionData;
+}
+
 namespace Screens {
 
 // A text and its answers: message boxes and confirmations.
@@ -25,7 +32,7 @@ private:
     Text _text{*this, "Text"};
 };
 
-// The same with a price.
+// The same with a price. What the player can't pay can only be declined.
 class BuyConfirmationDialog : public MessageDialog {
 public:
     explicit BuyConfirmationDialog(Engine::Context& context);
@@ -35,7 +42,11 @@ protected:
 
 private:
     const Gui::UiTheme& _theme;
+    const Session::SessionData& _session;
+    Services::ResourceLocator& _resources;
     Text _price{*this, "Price"};
+    Picture _currency{*this, "Currency"};
+    Button _confirm{*this, "Confirm"};
 };
 
 // Collects messages for people who make mods.

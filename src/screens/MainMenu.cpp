@@ -1,14 +1,24 @@
 #include "screens/MainMenu.h"
 
 #include "database/Database.h"
+#include "database/records/Builds.h"
 #include "database/records/InterfaceSettings.h"
 #include "engine/Time.h"
 #include "services/ResourceLocator.h"
 #include "world/game/GameStates.h"
 
+#include <charconv>
 #include <cmath>
 
 namespace Screens {
+
+const GameDatabase::ShipBuild* FindBuildToEdit(const GameDatabase::Database& database, std::string_view text) {
+    text.remove_prefix(std::min(text.find_first_of("0123456789"), text.size()));
+    if (int id = 0; std::from_chars(text.data(), text.data() + text.size(), id).ec == std::errc())
+        if (const auto* build = database.Find<GameDatabase::ShipBuild>(id)) return build;
+    const auto builds = database.All<GameDatabase::ShipBuild>();
+    return builds.empty() ? nullptr : builds.front();
+}
 
 MainMenu::MainMenu(Engine::Context& context)
     : Screen(context),

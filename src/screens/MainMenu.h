@@ -8,7 +8,8 @@ class Time;
 }
 namespace GameDatabase {
 class Database;
-}
+struct ShipBuild;
+} // namespace GameDatabase
 namespace Game {
 enum class StateType;
 struct OpenGameSettingsSignal;
@@ -19,6 +20,9 @@ class ResourceLocator;
 }
 
 namespace Screens {
+
+// The build that a mod's author wants to edit: the one whose id is the text's first number, or else the first there is.
+const GameDatabase::ShipBuild* FindBuildToEdit(const GameDatabase::Database& database, std::string_view text);
 
 // The first screen. It only passes on what the player wants; the main menu's state does the work.
 class MainMenu : public Gui::Screen {

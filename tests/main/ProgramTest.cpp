@@ -1,5 +1,6 @@
 #include "main/Program.h"
 #include "database/Database.h"
+#include "database/records/Builds.h"
 #include "engine/controls/ControlTree.h"
 #include "engine/controls/Layout.h"
 #include "engine/controls/Text.h"
@@ -8,9 +9,11 @@
 #include "engine/Input.h"
 #include "gui/GuiManager.h"
 #include "gui/Interface.h"
+#include "screens/MainMenu.h"
 #include "services/GameSettings.h"
 #include "services/Localization.h"
 #include "services/SceneManager.h"
+#include "session/SessionData.h"
 #include "world/game/GameStates.h"
 
 #include <gtest/gtest.h>
@@ -184,6 +187,47 @@ TEST_F(ProgramTest, AModRecoloursTheDialogsThatStoodThereBefore) {
     ASSERT_NE(caption, nullptr);
     EXPECT_EQ(caption->Tint(), (Common::Color{1, 0, 0, 1}));
     EXPECT_EQ(caption->Parent()->Children().front()->Tint(), (Common::Color{0, 1, 0, 1}));
+}
+
+TEST_F(ProgramTest, OnlyWhatThePlayerCanPayIsBought) {
+    auto& session = _program.Context().Get<Session::SessionData>();
+    session.CreateNewGame("");
+    session->Game.SetGameStartTime(1);
+    session->Resources.SetMoney(100);
+    session->Resources.SetStars(2);
+    session->Resources.Resources().SetValue(Session::ResourcesData::SnowflakesId, 7);
+
+    using enum Common::Currency;
+    const std::pair<Common::Price, bool> offers[] = {{{101, Credits}, false}, {{100, Credits}, true},
+                                                     {{3, Stars}, false},     {{0, Tokens}, true},
+                                                     {{1, Tokens}, false},    {{7, Snowflakes}, true}};
+    for (const auto& [price, canPay] : offers) {
+        bool bought = false;
+        _program.Context().Get<Gui::GuiManager>().ShowBuyConfirmationDialog("This?", price, [&] { bought = true; });
+        Frames(15);
+        Click("Buy");
+        PressEscape();
+        EXPECT_EQ(bought, canPay) << price.ToString();
+    }
+}
+
+TEST_F(ProgramTest, TheDifficultyIsTheDialogsAnswer) {
+    using enum Gui::WindowExitCode;
+    for (const auto& [choice, expected] : {std::pair("Easy", Option1), {"Normal", Option2}}) {
+        auto answer = Cancel;
+        _program.Context().Get<Gui::GuiManager>().OpenWindow("SelectDifficultyDialog", Gui::WindowArgs(),
+                                                             [&](Gui::WindowExitCode code) { answer = code; });
+        Frames(15);
+        Click(choice);
+        EXPECT_EQ(answer, expected);
+    }
+}
+
+TEST_F(ProgramTest, TheFirstNumberNamesTheBuildToEdit) {
+    const auto& database = _program.Context().Get<GameDatabase::Database>();
+    EXPECT_EQ(Screens::FindBuildToEdit(database, "ship 39 and 41")->Id.Value, 39);
+    for (const auto* text : {"", "none", "9999", "4294967335"}) // the last is 39 in 32 bits
+        EXPECT_EQ(Screens::FindBuildToEdit(database, text), database.All<GameDatabase::ShipBuild>().front()) << text;
 }
 
 TEST_F(ProgramTest, TheCreditsComeBackWithADatabaseThatWantsThem) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Price.h"
 #include "session/model/SaveGameData.h"
 #include "session/Signals.h"
 
@@ -21,6 +22,21 @@ public:
 
     // Everything else, by id. What changes through it is signalled, too.
     Common::ObservableInventory<std::int32_t> Resources() { return {_model.Resources.Resources, this}; }
+
+    bool IsEnough(const Common::Price& price) const {
+        if (price.Amount <= 0) return true;
+        switch (price.Currency) {
+        case Common::Currency::None:
+        case Common::Currency::Money: return true; // real money is the store's business
+        case Common::Currency::Credits: return price.Amount <= Money();
+        case Common::Currency::Stars: return price.Amount <= Stars();
+        case Common::Currency::Tokens: return price.Amount <= Tokens();
+        case Common::Currency::Snowflakes: return price.Amount <= _model.Resources.Resources[SnowflakesId];
+        }
+        return false;
+    }
+
+    static constexpr std::int32_t SnowflakesId = 25; // among the `Resources`
 
 private:
     template <class Amount, class Signal> void Set(Model::Value<Amount>& stored, Amount amount, Signal& changed) {
