@@ -1,5 +1,5 @@
-#include "engine/Canvas.h"
-#include "engine/Window.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/platform/NativeWindow.h"
 #include "Seconds.h"
 
 #include <benchmark/benchmark.h>
@@ -53,7 +53,7 @@ private:
 // 10,000 things that move, turn and draw themselves, as a ratio to a bare loop that writes the same corners. At
 // most 1.6, and one call for their one picture.
 void TenThousandThings(benchmark::State& state) {
-    Window window({.Title = "Bench", .Width = 320, .Height = 180});
+    NativeWindow window({.Title = "Bench", .Width = 320, .Height = 180});
     Canvas canvas;
     const Sprite picture(Texture::Placeholder());
     std::vector<Rock> rocks;

@@ -1,5 +1,5 @@
-#include "constructor/Ship.h"
-#include "constructor/ShipBuilder.h"
+#include "constructor/ship/CommonShip.h"
+#include "constructor/stats/ShipBuilder.h"
 #include "database/Database.h"
 #include "database/records/All.h"
 #include "Seconds.h"
@@ -32,7 +32,7 @@ void ShipSpecificationOf100Components(benchmark::State& state) {
     while (components.size() < 100)
         for (auto& component : FromDatabase(largest->Components, true))
             if (components.size() < 100) components.push_back(std::move(component));
-    const Ship ship(std::make_shared<ShipModel>(*largest, &database), components);
+    const CommonShip ship(std::make_shared<ShipModel>(*largest, &database), components);
 
     double built = 0, added = 0;
     for (auto _ : state) {

@@ -1,10 +1,10 @@
-#include "engine/Canvas.h"
 #include "engine/controls/ControlTree.h"
-#include "engine/controls/Glass.h"
-#include "engine/controls/Groups.h"
-#include "engine/controls/ListScrollRect.h"
-#include "engine/controls/Text.h"
-#include "engine/Input.h"
+#include "engine/controls/display/Glass.h"
+#include "engine/controls/display/Text.h"
+#include "engine/controls/layout/Groups.h"
+#include "engine/controls/scrolling/ListScrollRect.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/input/Input.h"
 #include "Seconds.h"
 
 #include <benchmark/benchmark.h>

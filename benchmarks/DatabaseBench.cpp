@@ -1,6 +1,6 @@
 #include "database/Database.h"
 #include "database/records/Settings.h"
-#include "engine/Files.h"
+#include "engine/platform/Files.h"
 #include "Seconds.h"
 
 #include <benchmark/benchmark.h>

@@ -1,6 +1,7 @@
-#include "engine/Files.h"
+#include "engine/platform/Files.h"
 #include "Seconds.h"
-#include "services/SaveStorage.h"
+#include "services/GameInfo.h"
+#include "services/saves/SaveStorage.h"
 
 #include <benchmark/benchmark.h>
 
@@ -18,7 +19,7 @@ struct LongGame : GameData {
 
 // Saving a game that has not changed, as a ratio to saving one that has. It writes no file.
 void SaveUnchanged(benchmark::State& state) {
-    DesktopSaveFolder folder(Engine::DataFolder() / "Bench");
+    DesktopSaveFolder folder(Services::DataFolder() / "Bench");
     SaveStorage storage(folder);
     LongGame game;
     double changed = 0, unchanged = 0, files = 0;

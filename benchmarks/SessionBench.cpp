@@ -20,9 +20,9 @@ template <class T> void WritePlain(ByteWriter& writer, const T& value) {
         T::Fields::ForEach(value, [&](const auto& field) { WritePlain(writer, field); });
     } else if constexpr (std::is_same_v<T, std::string>) {
         writer.WriteString(value);
-    } else if constexpr (std::is_same_v<T, ObservableBitset>) {
-        Common::SessionDataWriter plain(writer);
-        value.Serialize(plain, Common::EncodingType::Plain);
+    } else if constexpr (std::is_same_v<T, Session::ObservableBitset>) {
+        Session::SessionDataWriter plain(writer);
+        value.Serialize(plain, Session::EncodingType::Plain);
     } else if constexpr (requires { value.first; }) {
         WritePlain(writer, value.first);
         WritePlain(writer, value.second);

@@ -2,6 +2,7 @@
 #include "engine/controls/ControlTree.h"
 #include "gui/Interface.h"
 #include "main/Program.h"
+#include "services/GameInfo.h"
 #include "world/game/StateMachine.h"
 
 #include <chrono>
@@ -25,7 +26,7 @@ bool ShowsMainMenu(Engine::Context& context) {
 
 int main() {
     using Clock = std::chrono::steady_clock;
-    Main::Program program({.Title = "Meridian Drift"});
+    Main::Program program({.Title = Services::GameName});
     for (auto last = Clock::now(); !ShowsMainMenu(program.Context());) {
         const auto now = Clock::now();
         program.Step(std::chrono::duration<float>(now - last).count());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/Random.h"
+#include "common/math/Random.h"
 #include "database/Enums.h"
 
 #include <algorithm>

@@ -1,10 +1,10 @@
 #include "constructor/Threat.h"
 
-#include "constructor/Ship.h"
+#include "constructor/ship/CommonShip.h"
 
 namespace Constructor {
 
-float Threat::GetShipPower(const Ship& ship) {
+float Threat::GetShipPower(const CommonShip& ship) {
     int cells = ship.Model().Layout().CellCount();
     for (const auto& satellite : {ship.FirstSatellite(), ship.SecondSatellite()})
         if (satellite) cells += satellite->Information().Layout.CellCount();

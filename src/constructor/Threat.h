@@ -2,14 +2,14 @@
 
 namespace Constructor {
 
-class Ship;
+class CommonShip;
 
 // How dangerous ships are, before a shot is fired.
 namespace Threat {
 
 enum class Level { VeryEasy, Easy, Average, Hard, VeryHard };
 
-float GetShipPower(const Ship& ship);
+float GetShipPower(const CommonShip& ship);
 
 // Of any list of pointers to ships.
 template <class Ships> float GetShipsPower(const Ships& ships) {

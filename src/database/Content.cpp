@@ -1,7 +1,7 @@
 #include "database/Content.h"
 
 #include "database/records/All.h"
-#include "database/Registry.h"
+#include "database/sources/Registry.h"
 
 namespace GameDatabase {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "database/Reader.h"
 #include "database/records/Forward.h"
-#include "database/Source.h"
+#include "database/schema/Reader.h"
+#include "database/sources/Source.h"
 #include "database/Types.h"
 
 #include <tuple>

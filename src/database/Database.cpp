@@ -1,13 +1,14 @@
 #include "database/Database.h"
 
 #include "common/Trace.h"
-#include "database/ArchiveSource.h"
 #include "database/Content.h"
-#include "database/FolderSource.h"
 #include "database/records/All.h"
-#include "database/Registry.h"
+#include "database/sources/ArchiveSource.h"
+#include "database/sources/FolderSource.h"
+#include "database/sources/Registry.h"
 #include "engine/Context.h"
-#include "engine/Files.h"
+#include "engine/platform/Files.h"
+#include "services/GameInfo.h"
 
 #include <algorithm>
 
@@ -61,7 +62,8 @@ Database::Database(std::unique_ptr<Source> builtIn, std::filesystem::path mods, 
 
 Database::Database(Engine::Context& context)
     : Database(std::make_unique<BuiltInSource>(context.Get<Engine::Assets>().Folder() / "Database"),
-               Engine::DataFolder() / "Mods", context.Get<Engine::Assets>().Folder() / "DatabaseMigration" / "v1.3") {}
+               Services::DataFolder() / "Mods", context.Get<Engine::Assets>().Folder() / "DatabaseMigration" / "v1.3") {
+}
 
 Database::~Database() = default;
 

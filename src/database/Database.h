@@ -2,7 +2,7 @@
 
 #include "common/Signal.h"
 #include "database/records/Forward.h"
-#include "database/Source.h"
+#include "database/sources/Source.h"
 #include "database/Types.h"
 #include "services/ContentSource.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/Money.h"
+#include "common/values/Money.h"
 #include "database/Enums.h"
 #include "database/records/Forward.h"
 

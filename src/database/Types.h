@@ -1,8 +1,8 @@
 #pragma once
 
-#include "common/Color.h"
-#include "common/ResourceIds.h"
-#include "common/Vector2.h"
+#include "common/math/Color.h"
+#include "common/math/Vector2.h"
+#include "common/values/ResourceIds.h"
 #include "database/Enums.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 
 #include "engine/Context.h"
 #include "engine/Guard.h"
-#include "engine/Window.h"
+#include "engine/platform/NativeWindow.h"
 
 #include <SDL.h>
 
@@ -11,7 +11,7 @@
 
 namespace Engine {
 
-FrameLoop::FrameLoop(Window& window, Context& context)
+FrameLoop::FrameLoop(NativeWindow& window, Context& context)
     : _window(window),
       _context(context),
       _worker("beside the screen", [this] {

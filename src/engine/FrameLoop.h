@@ -2,8 +2,8 @@
 
 #include "common/Signal.h"
 #include "common/Worker.h"
-#include "engine/Canvas.h"
-#include "engine/Input.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/input/Input.h"
 #include "engine/MainThreadQueue.h"
 #include "engine/Routines.h"
 #include "engine/Time.h"
@@ -11,7 +11,7 @@
 namespace Engine {
 
 class Context;
-class Window;
+class NativeWindow;
 
 // Fires on a thread of its own while the finished canvas goes to the screen, for work that takes long and draws
 // nothing. The next frame begins when both are done, so neither needs a lock.
@@ -29,7 +29,7 @@ struct CanvasShowingSignal : Common::Signal<> {};
 // The context finds here: `Time`, `Input`, `MainThreadQueue`, `RoutineManager`, `CanvasShowingSignal` and `FrameLoop`.
 class FrameLoop {
 public:
-    FrameLoop(Window& window, Context& context);
+    FrameLoop(NativeWindow& window, Context& context);
 
     void Run(); // until `Quit`
     void Quit() { _isRunning = false; }
@@ -52,7 +52,7 @@ private:
     void TickPhysics();
     void Draw();
 
-    Window& _window;
+    NativeWindow& _window;
     Context& _context;
     Engine::Time _time;
     Input _input;

@@ -2,17 +2,17 @@
 
 #include "common/Trace.h"
 #include "database/Database.h"
-#include "engine/Canvas.h"
-#include "engine/controls/Button.h"
-#include "engine/Input.h"
+#include "engine/controls/interactive/Button.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/input/Input.h"
 #include "engine/Time.h"
 #include "gui/Device.h"
-#include "gui/GuiManager.h"
-#include "gui/Screen.h"
-#include "gui/Veil.h"
-#include "services/Localization.h"
+#include "gui/windows/GuiManager.h"
+#include "gui/windows/Screen.h"
+#include "gui/windows/Veil.h"
+#include "services/audio/SoundPlayer.h"
 #include "services/ResourceLocator.h"
-#include "services/SoundPlayer.h"
+#include "services/text/Localization.h"
 
 #include <stdexcept>
 

@@ -91,7 +91,7 @@ Color UiTheme::GetColor(std::string_view role) const {
     throw std::invalid_argument("Invalid color type " + std::string(role));
 }
 
-Color UiTheme::GetQualityColor(Common::ItemQuality quality) const {
+Color UiTheme::GetQualityColor(Constructor::ItemQuality quality) const {
     constexpr const char* names[] = {"LowQuality", "CommonQuality", "MediumQuality", "HighQuality", "PerfectQuality"};
     const auto index = static_cast<std::size_t>(quality);
     if (index >= std::size(names)) throw std::invalid_argument("Invalid quality value " + std::to_string(index));

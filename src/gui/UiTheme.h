@@ -1,9 +1,9 @@
 #pragma once
 
-#include "common/Color.h"
-#include "common/ItemQuality.h"
-#include "common/Price.h"
-#include "engine/controls/Vocabulary.h"
+#include "common/math/Color.h"
+#include "common/values/Price.h"
+#include "constructor/components/ItemQuality.h"
+#include "engine/controls/layout/Vocabulary.h"
 
 #include <map>
 #include <string>
@@ -24,7 +24,7 @@ public:
 
     // Roles as layouts name them: "Window", "WarningButtonText". Throws for any other.
     Common::Color GetColor(std::string_view role) const;
-    Common::Color GetQualityColor(Common::ItemQuality quality) const;
+    Common::Color GetQualityColor(Constructor::ItemQuality quality) const;
     Common::Color GetCurrencyColor(Common::Currency currency) const;
     Common::Color GetTechColor(TechColor state) const;
 

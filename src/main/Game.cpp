@@ -1,8 +1,8 @@
 #include "main/Program.h"
 
-#include "gui/GuiManager.h"
 #include "gui/Interface.h"
-#include "services/SceneManager.h"
+#include "gui/windows/GuiManager.h"
+#include "services/scenes/SceneManager.h"
 #include "session/SessionData.h"
 #include "world/game/DatabaseMusicPlaylist.h"
 #include "world/game/GameStates.h"

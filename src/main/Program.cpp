@@ -2,15 +2,15 @@
 
 #include "services/Application.h"
 #include "services/GameSettings.h"
-#include "services/Localization.h"
-#include "services/SaveStorage.h"
-#include "services/SceneManager.h"
+#include "services/saves/SaveStorage.h"
+#include "services/scenes/SceneManager.h"
+#include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "world/game/GameStates.h"
 
 namespace Main {
 
-Program::Program(const Engine::Window::Settings& window) : _window(window), _frames(_window, _context) {
+Program::Program(const Engine::NativeWindow::Settings& window) : _window(window), _frames(_window, _context) {
     _context.Refer(_window);
     AddServices(_context);
     AddGame(_context);

@@ -3,7 +3,7 @@
 #include "common/Signal.h"
 #include "engine/Context.h"
 #include "engine/FrameLoop.h"
-#include "engine/Window.h"
+#include "engine/platform/NativeWindow.h"
 
 namespace Main {
 
@@ -15,20 +15,20 @@ void AddScenes(Engine::Context& context);
 // The game with its window. Tests take its frames by hand.
 class Program {
 public:
-    explicit Program(const Engine::Window::Settings& window);
+    explicit Program(const Engine::NativeWindow::Settings& window);
     ~Program();
 
     void Run() { _frames.Run(); }
     void Step(float seconds = 1.0f / 60) { _frames.Step(seconds); }
 
-    Engine::Window& Window() { return _window; }
+    Engine::NativeWindow& Window() { return _window; }
     Engine::FrameLoop& Frames() { return _frames; }
     Engine::Context& Context() { return _context; }
 
 private:
     void Listen();
 
-    Engine::Window _window;
+    Engine::NativeWindow _window;
     Engine::Context _context;
     Engine::FrameLoop _frames;
     Common::Subscriptions _subscriptions;

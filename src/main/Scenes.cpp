@@ -1,12 +1,12 @@
 #include "main/Program.h"
 
-#include "gui/Stage.h"
-#include "screens/Dialogs.h"
-#include "screens/GeneralSettings.h"
-#include "screens/LoadingScreen.h"
-#include "screens/MainMenu.h"
-#include "services/Messenger.h"
-#include "services/SceneManager.h"
+#include "gui/windows/Stage.h"
+#include "screens/dialogs/Dialogs.h"
+#include "screens/loader/LoadingScreen.h"
+#include "screens/menu/MainMenu.h"
+#include "screens/settings/GeneralSettings.h"
+#include "services/scenes/Messenger.h"
+#include "services/scenes/SceneManager.h"
 
 using namespace Screens;
 using Services::GameScene;

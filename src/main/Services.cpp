@@ -1,29 +1,30 @@
 #include "main/Program.h"
 
 #include "database/Database.h"
-#include "engine/FileDialog.h"
-#include "engine/Files.h"
-#include "engine/Http.h"
-#include "engine/KeyValueStore.h"
-#include "engine/Sound.h"
-#include "gui/GuiManager.h"
+#include "engine/audio/Sound.h"
+#include "engine/platform/FileDialog.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/KeyValueStore.h"
 #include "gui/Interface.h"
-#include "services/Account.h"
-#include "services/Advertisements.h"
+#include "gui/windows/GuiManager.h"
 #include "services/Application.h"
-#include "services/ArenaRequests.h"
-#include "services/CloudStorage.h"
+#include "services/audio/MusicPlayer.h"
+#include "services/audio/SoundPlayer.h"
+#include "services/GameInfo.h"
 #include "services/GameSettings.h"
 #include "services/InputActions.h"
-#include "services/LanguageFonts.h"
-#include "services/Localization.h"
-#include "services/Messenger.h"
-#include "services/MusicPlayer.h"
+#include "services/online/Account.h"
+#include "services/online/Advertisements.h"
+#include "services/online/ArenaRequests.h"
 #include "services/ResourceLocator.h"
-#include "services/SavegameExporter.h"
-#include "services/SaveStorage.h"
-#include "services/SceneManager.h"
-#include "services/SoundPlayer.h"
+#include "services/saves/CloudStorage.h"
+#include "services/saves/SavegameExporter.h"
+#include "services/saves/SaveStorage.h"
+#include "services/scenes/Messenger.h"
+#include "services/scenes/SceneManager.h"
+#include "services/text/LanguageFonts.h"
+#include "services/text/Localization.h"
 
 using namespace Services;
 
@@ -32,7 +33,7 @@ namespace {
 
 // What stands in files of this device. The games of mods lie beside them: `ModFileName` keeps these names free.
 struct DeviceFiles {
-    const std::filesystem::path Data = Engine::DataFolder();
+    const std::filesystem::path Data = Services::DataFolder();
     Engine::Assets Assets{Engine::Assets::FindFolder()};
     Engine::KeyValueStore Settings{Data / "settings.json"};
     DesktopSaveFolder SaveFolder{Data};

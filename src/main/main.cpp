@@ -1,8 +1,9 @@
 #include "common/Trace.h"
-#include "engine/Files.h"
-#include "engine/Platform.h"
-#include "gui/GuiManager.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Platform.h"
+#include "gui/windows/GuiManager.h"
 #include "main/Program.h"
+#include "services/GameInfo.h"
 #include "world/game/GameStates.h"
 
 #include <string_view>
@@ -18,7 +19,7 @@ void DrawPictures(const std::filesystem::path& folder) {
 
     std::filesystem::create_directories(folder);
     for (const auto& [shape, width, height] : shapes) {
-        Main::Program program({.Title = "Meridian Drift", .Width = width, .Height = height});
+        Main::Program program({.Title = Services::GameName, .Width = width, .Height = height});
         const auto wait = [&] {
             for (int frame = 0; frame < 10; ++frame) program.Step(0.1f);
         };
@@ -66,11 +67,11 @@ int main(int count, char** arguments) {
             DrawPictures(arguments[2]);
             return 0;
         }
-        Main::Program({.Title = "Meridian Drift", .NeedsScreen = true}).Run();
+        Main::Program({.Title = Services::GameName, .NeedsScreen = true}).Run();
         return 0;
     } catch (const std::exception& error) {
         Common::EngineLog().LogException(error);
-        Engine::ShowMessageBox("Meridian Drift", error.what());
+        Engine::ShowMessageBox(Services::GameName, error.what());
         return 1;
     }
 }

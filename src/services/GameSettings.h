@@ -1,9 +1,9 @@
 #pragma once
 
-#include "common/Approximately.h"
+#include "common/math/Approximately.h"
 #include "common/Signal.h"
 #include "engine/Context.h"
-#include "engine/KeyValueStore.h"
+#include "engine/platform/KeyValueStore.h"
 #include "services/Application.h"
 
 #include <string>

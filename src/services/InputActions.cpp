@@ -1,8 +1,8 @@
 #include "services/InputActions.h"
 
 #include "common/Trace.h"
-#include "engine/Input.h"
-#include "services/Localization.h"
+#include "engine/input/Input.h"
+#include "services/text/Localization.h"
 
 #include <nlohmann/json.hpp>
 

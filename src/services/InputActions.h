@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/math/Vector2.h"
 #include "common/Signal.h"
-#include "common/Vector2.h"
 
 #include <array>
 #include <optional>

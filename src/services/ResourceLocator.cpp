@@ -1,9 +1,9 @@
 #include "services/ResourceLocator.h"
 
 #include "common/Trace.h"
-#include "engine/Files.h"
-#include "engine/Image.h"
-#include "engine/Texture.h"
+#include "engine/graphics/Image.h"
+#include "engine/graphics/Texture.h"
+#include "engine/platform/Files.h"
 #include "services/ContentSource.h"
 
 #include <bit>

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "common/ResourceIds.h"
 #include "common/Signal.h"
+#include "common/values/ResourceIds.h"
+#include "engine/audio/Sound.h"
 #include "engine/Context.h"
-#include "engine/Sound.h"
-#include "engine/Sprite.h"
+#include "engine/graphics/Sprite.h"
 
 #include <filesystem>
 #include <memory>

@@ -15,7 +15,7 @@ constexpr std::uint32_t EndMarker = 0xDEADC0DE;
 
 std::unique_ptr<Model::SaveGameData> ReadModel(Common::ByteReader& bytes, int version) {
     if (version < 1 || version > 3) return nullptr;
-    Common::SessionDataReader source(bytes);
+    SessionDataReader source(bytes);
     auto model = std::make_unique<Model::SaveGameData>();
     Model::Reader reader(source, model.get());
     if (version == 1) {
@@ -37,7 +37,7 @@ Common::Bytes Serialize(const Model::SaveGameData& model) {
     bytes.WriteUint(Magic);
     bytes.WriteInt(Format);
     bytes.WriteInt(Version);
-    Common::SessionDataWriter target(bytes);
+    SessionDataWriter target(bytes);
     Model::Writer(target).Write(model);
     target.Finish();
     bytes.WriteUint(EndMarker);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "services/GameData.h"
+#include "services/saves/GameData.h"
 #include "session/SessionContent.h"
 
 namespace Session {
@@ -11,7 +11,7 @@ namespace Session {
 //
 // A loaded or new game replaces all content. So reach for it anew each time, and keep no part of it: the signals tell
 // when everything is different.
-class SessionData : public Services::GameData, Common::IDataChangedCallback {
+class SessionData : public Services::GameData, IDataChangedCallback {
 public:
     explicit SessionData(Engine::Context& context);
 

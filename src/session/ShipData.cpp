@@ -117,7 +117,7 @@ Model::ShipInfo ReadShipData(ByteReader& reader) {
     return ship;
 }
 
-std::shared_ptr<Constructor::Ship> FromShipData(const GameDatabase::Database& database, Model::ShipInfo ship) {
+std::shared_ptr<Constructor::CommonShip> FromShipData(const GameDatabase::Database& database, Model::ShipInfo ship) {
     for (auto* components : {&ship.Components, &ship.Satellite1.Components, &ship.Satellite2.Components})
         RestorePlaces(*components, database);
     return ship.ToShip(database);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/ByteStream.h"
+#include "common/streams/ByteStream.h"
 #include "session/model/ShipInfo.h"
 
 namespace Session {
@@ -11,6 +11,6 @@ void WriteShipData(Common::ByteWriter& writer, const Model::ShipInfo& ship);
 Model::ShipInfo ReadShipData(Common::ByteReader& reader);
 
 // The ship that was read. Unlike `ToShip`, this puts components back where an earlier version lost their place.
-std::shared_ptr<Constructor::Ship> FromShipData(const GameDatabase::Database& database, Model::ShipInfo ship);
+std::shared_ptr<Constructor::CommonShip> FromShipData(const GameDatabase::Database& database, Model::ShipInfo ship);
 
 } // namespace Session

@@ -1,10 +1,10 @@
 #include "BuiltInContent.h"
-#include "constructor/ComponentModification.h"
-#include "constructor/LayoutGrid.h"
-#include "constructor/Ship.h"
-#include "constructor/ShipBuilder.h"
-#include "constructor/ShipValidator.h"
-#include "constructor/WeaponDamage.h"
+#include "constructor/components/ComponentModification.h"
+#include "constructor/components/LayoutGrid.h"
+#include "constructor/ship/CommonShip.h"
+#include "constructor/ship/ShipValidator.h"
+#include "constructor/stats/ShipBuilder.h"
+#include "constructor/stats/WeaponDamage.h"
 #include "RecordingLog.h"
 #include "services/ServicesContext.h"
 
@@ -32,7 +32,7 @@ TEST(Content, EveryShipBuildIsViable) {
     const auto& settings = Content().Settings<GameDatabase::ShipSettings>();
     for (const auto* build : Content().All<GameDatabase::ShipBuild>()) {
         SCOPED_TRACE(build->Id.ToString() + " " + build->Ship->Name);
-        const Ship ship(*build, Content());
+        const CommonShip ship(*build, Content());
         ExpectInPlace(build->Components, LayoutGrid(ship.Model().Layout(), ship.Model().Stats().Barrels));
         EXPECT_TRUE(IsShipViable(ship, settings));
 
@@ -64,7 +64,8 @@ float DamageASecond(const WeaponData& weapon) {
 
 // How long a ship stands the guns of its own twin.
 float SecondsAgainstAnEqual(const GameDatabase::ShipBuild& build) {
-    const auto ship = Ship(build, Content()).CreateBuilder().Build(Content().Settings<GameDatabase::ShipSettings>());
+    const auto ship =
+        CommonShip(build, Content()).CreateBuilder().Build(Content().Settings<GameDatabase::ShipSettings>());
     float damage = 0;
     for (const auto& platform : ship.Platforms)
         for (const auto& weapon : platform.Weapons) damage += DamageASecond(weapon);

@@ -1,6 +1,6 @@
 #include "database/Database.h"
 #include "database/records/All.h"
-#include "engine/Files.h"
+#include "engine/platform/Files.h"
 #include "RecordingLog.h"
 
 #include <gtest/gtest.h>

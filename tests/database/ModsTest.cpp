@@ -1,9 +1,9 @@
-#include "common/Mutation.h"
-#include "common/Scrambler.h"
-#include "database/ArchiveSource.h"
 #include "database/records/All.h"
-#include "engine/Files.h"
+#include "database/sources/ArchiveSource.h"
+#include "engine/platform/Files.h"
+#include "Mutation.h"
 #include "RecordingLog.h"
+#include "services/saves/Scrambler.h"
 #include "TemporaryFolder.h"
 #include "TextDatabase.h"
 
@@ -26,7 +26,7 @@ std::string Archive(ByteWriter content, bool isNew = true) {
     uLongf size = packed.size();
     compress(packed.data(), &size, plain.data(), plain.size());
     packed.resize(size);
-    Common::Scrambler::Encrypt(packed);
+    Services::Scrambler::Encrypt(packed);
     return (isNew ? "\x5E\xBA\x7A\xDA" : "") + std::string(packed.begin(), packed.end());
 }
 

@@ -1,5 +1,5 @@
 #include "database/records/All.h"
-#include "engine/Files.h"
+#include "engine/platform/Files.h"
 #include "RecordingLog.h"
 #include "TemporaryFolder.h"
 #include "TextDatabase.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Canvas.h"
-#include "engine/Window.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/platform/NativeWindow.h"
 
 // The leak checker names the graphics driver's functions at the end, so the driver has to stay loaded.
 extern "C" [[gnu::used]] inline int dlclose(void*) noexcept {
@@ -12,8 +12,8 @@ namespace Engine {
 
 // A window of 320 x 180 pixels for the tests that draw: a fifth of a pixel for each unit of the screen. Starting the
 // graphics driver takes a while, so that they share it.
-inline Window& TestWindow() {
-    static Window window({.Title = "Test", .Width = 320, .Height = 180});
+inline NativeWindow& TestWindow() {
+    static NativeWindow window({.Title = "Test", .Width = 320, .Height = 180});
     return window;
 }
 

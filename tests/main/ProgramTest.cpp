@@ -2,17 +2,18 @@
 #include "database/Database.h"
 #include "database/records/Builds.h"
 #include "engine/controls/ControlTree.h"
-#include "engine/controls/Layout.h"
-#include "engine/controls/Text.h"
-#include "engine/Files.h"
-#include "engine/Image.h"
-#include "engine/Input.h"
-#include "gui/GuiManager.h"
+#include "engine/controls/display/Text.h"
+#include "engine/controls/layout/Layout.h"
+#include "engine/graphics/Image.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Files.h"
 #include "gui/Interface.h"
-#include "screens/MainMenu.h"
+#include "gui/windows/GuiManager.h"
+#include "screens/menu/MainMenu.h"
+#include "services/GameInfo.h"
 #include "services/GameSettings.h"
-#include "services/Localization.h"
-#include "services/SceneManager.h"
+#include "services/scenes/SceneManager.h"
+#include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "world/game/GameStates.h"
 
@@ -81,7 +82,7 @@ protected:
     }
     // A mod that has nothing but these settings of the interface.
     void LoadMod(const std::string& settings) {
-        const auto mod = Engine::DataFolder() / "Mods" / "looks";
+        const auto mod = Services::DataFolder() / "Mods" / "looks";
         Engine::WriteFile(mod / "id", "Looks\nlooks\n");
         Engine::WriteFile(mod / "settings.json",
                           R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7})");
@@ -102,7 +103,7 @@ protected:
     }
 
     StrictLog _log;
-    Main::Program _program{{.Title = "Meridian Drift"}};
+    Main::Program _program{{.Title = Services::GameName}};
 };
 
 TEST_F(ProgramTest, StartsWithTheMainMenuAndOpensTheSettings) {

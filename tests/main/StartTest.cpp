@@ -1,8 +1,9 @@
 #include "database/Database.h"
-#include "engine/Files.h"
-#include "gui/GuiManager.h"
+#include "engine/platform/Files.h"
+#include "gui/windows/GuiManager.h"
 #include "main/Program.h"
 #include "services/Application.h"
+#include "services/GameInfo.h"
 #include "services/GameSettings.h"
 #include "session/SessionData.h"
 #include "TemporaryFolder.h"
@@ -39,7 +40,7 @@ protected:
     // Gives what was complained of on the way to the main menu.
     std::string Start() {
         testing::internal::CaptureStderr();
-        _program.emplace(Engine::Window::Settings{.Width = 320, .Height = 180});
+        _program.emplace(Engine::NativeWindow::Settings{.Width = 320, .Height = 180});
         Frames(20);
         auto complaints = testing::internal::GetCapturedStderr();
         EXPECT_EQ(State(), StateType::MainMenu) << complaints;
@@ -73,7 +74,7 @@ TEST_F(StartTest, TheCloseButtonSavesAndQuits) {
 }
 
 TEST_F(StartTest, ABrokenModIsLoggedAndTheMainMenuStillComes) {
-    const auto mod = Engine::DataFolder() / "Mods" / "broken";
+    const auto mod = Services::DataFolder() / "Mods" / "broken";
     const std::pair<const char*, const char*> files[] = {
         {"id", "Broken\nbroken\n"},
         {"settings.json", R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7})"},

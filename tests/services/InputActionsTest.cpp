@@ -1,6 +1,6 @@
 #include "services/InputActions.h"
-#include "engine/Input.h"
-#include "ServicesContext.h"
+#include "engine/input/Input.h"
+#include "services/ServicesContext.h"
 
 #include <gtest/gtest.h>
 

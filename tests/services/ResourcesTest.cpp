@@ -1,8 +1,8 @@
-#include "engine/Image.h"
-#include "engine/Texture.h"
-#include "services/LanguageFonts.h"
+#include "engine/graphics/Image.h"
+#include "engine/graphics/Texture.h"
 #include "services/ResourceLocator.h"
-#include "ServicesContext.h"
+#include "services/ServicesContext.h"
+#include "services/text/LanguageFonts.h"
 
 #include <gtest/gtest.h>
 

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "engine/Files.h"
-#include "engine/KeyValueStore.h"
+#include "engine/audio/Sound.h"
 #include "engine/MainThreadQueue.h"
-#include "engine/Sound.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/KeyValueStore.h"
 #include "engine/Time.h"
-#include "services/Account.h"
 #include "services/Application.h"
 #include "services/GameSettings.h"
-#include "services/Localization.h"
-#include "services/SceneManager.h"
+#include "services/online/Account.h"
+#include "services/scenes/SceneManager.h"
 #include "services/TestContent.h"
+#include "services/text/Localization.h"
 #include "TemporaryFolder.h"
 
 // The services that most others stand on, over a folder of their own.

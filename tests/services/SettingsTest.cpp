@@ -1,4 +1,4 @@
-#include "ServicesContext.h"
+#include "services/ServicesContext.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 #include "session/Serializer.h"
-#include "common/Mutation.h"
+#include "Mutation.h"
 #include "RecordingLog.h"
 #include "session/legacy/FirstModel.h"
 #include "session/model/Coding.h"
@@ -24,7 +24,7 @@ template <class Write> Common::Bytes Save(int version, Write write) {
     Common::ByteWriter bytes;
     for (const std::uint32_t number : {0x5AFE5AFEu, 1u, static_cast<std::uint32_t>(version) << 16})
         bytes.WriteUint(number);
-    Common::SessionDataWriter target(bytes);
+    Session::SessionDataWriter target(bytes);
     write(Model::Writer(target));
     target.Finish();
     bytes.WriteUint(0xDEADC0DE);
@@ -171,7 +171,7 @@ TEST(Serializer, UpgradesTheFirstVersion) {
     for (const auto& [region, fleets] : {std::pair(1, 0), {2, 100}, {3, -1}, {5006, 3}, {20000, 3}})
         old.DefeatedFleets.Add(region, fleets);
     for (int occupant = 0; occupant < 4; ++occupant) old.Occupants.Add(10 + occupant, occupant);
-    old.Purchases.Add(9, Common::ObservableMap<std::string, Legacy::PurchaseInfo>());
+    old.Purchases.Add(9, Session::ObservableMap<std::string, Legacy::PurchaseInfo>());
     auto purchases = old.Purchases[9];
     purchases.Add("fuel", {after(7), 3});
     old.Components.Add(0x5'01'02'03'00, 2);
@@ -213,7 +213,7 @@ TEST(Serializer, ADamagedGameIsRefusedOrCanBeSavedAgain) {
     old.CompletedEvents.Add(5, 1000);
     old.Occupants.Add(10, 2);
     old.Components.Add(0x5'01'02'03'00, 2);
-    old.Purchases.Add(9, Common::ObservableMap<std::string, Legacy::PurchaseInfo>());
+    old.Purchases.Add(9, Session::ObservableMap<std::string, Legacy::PurchaseInfo>());
     auto purchases = old.Purchases[9];
     purchases.Add("fuel", {7, 3});
     RecordingLog quiet;

@@ -1,4 +1,4 @@
-#include "services/SaveStorage.h"
+#include "services/saves/SaveStorage.h"
 #include "TemporaryFolder.h"
 #include "TestSession.h"
 

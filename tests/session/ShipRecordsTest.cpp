@@ -1,7 +1,7 @@
 #include "BuiltInContent.h"
-#include "common/Mutation.h"
-#include "constructor/ShipBuilder.h"
+#include "constructor/stats/ShipBuilder.h"
 #include "database/LegacyNames.h"
+#include "Mutation.h"
 #include "RecordingLog.h"
 #include "session/legacy/OldShip.h"
 #include "session/ShipData.h"
@@ -19,10 +19,10 @@ using testing::SizeIs;
 namespace {
 
 // A ship with everything that is stored: built-in equipment, satellites, paint, experience and modifications.
-std::shared_ptr<Constructor::Ship> EquippedShip() {
+std::shared_ptr<Constructor::CommonShip> EquippedShip() {
     for (const auto* build : Content().All<GameDatabase::ShipBuild>()) {
         if (!build->LeftSatelliteBuild || build->Components.size() < 5) continue;
-        auto ship = std::make_shared<Constructor::Ship>(*build, Content());
+        auto ship = std::make_shared<Constructor::CommonShip>(*build, Content());
         ship->SetName("Gnat");
         ship->SetExperience(900);
         ship->ColorScheme.SetHue(0.5f);
@@ -37,7 +37,7 @@ std::shared_ptr<Constructor::Ship> EquippedShip() {
 }
 
 // Whatever could be read from damaged bytes must be fit to be saved and to be sent into a battle.
-void Use(const std::shared_ptr<Constructor::Ship>& ship) {
+void Use(const std::shared_ptr<Constructor::CommonShip>& ship) {
     if (!ship) return;
     EXPECT_NO_THROW(ShipInfo::From(*ship));
     EXPECT_NO_THROW(ship->CreateBuilder().Build(Content().Settings<GameDatabase::ShipSettings>()));
@@ -58,7 +58,7 @@ TEST(ShipRecords, ShipsComeBackAsTheyWere) {
     EXPECT_FALSE(ship->DataChanged());
 
     for (const auto* build : Content().All<GameDatabase::ShipBuild>()) {
-        const auto builtIn = ShipInfo::From(Constructor::Ship(*build, Content()));
+        const auto builtIn = ShipInfo::From(Constructor::CommonShip(*build, Content()));
         EXPECT_EQ(ShipInfo::From(*builtIn.ToShip(Content())), builtIn) << build->Id.ToString();
     }
 }

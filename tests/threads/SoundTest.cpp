@@ -1,6 +1,6 @@
+#include "services/audio/SoundPlayer.h"
 #include "services/ResourceLocator.h"
 #include "services/ServicesContext.h"
-#include "services/SoundPlayer.h"
 
 #include <gtest/gtest.h>
 

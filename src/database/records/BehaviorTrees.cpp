@@ -1,6 +1,6 @@
 #include "database/records/BehaviorTrees.h"
 
-#include "database/Make.h"
+#include "database/schema/Make.h"
 
 namespace GameDatabase {
 

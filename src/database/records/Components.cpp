@@ -1,7 +1,7 @@
 #include "database/records/Components.h"
 
-#include "database/Make.h"
 #include "database/records/Equipment.h"
+#include "database/schema/Make.h"
 
 namespace GameDatabase {
 

@@ -1,8 +1,8 @@
 #include "database/records/Equipment.h"
 
-#include "database/Make.h"
 #include "database/records/Ammunition.h"
 #include "database/records/VisualEffects.h"
+#include "database/schema/Make.h"
 
 namespace GameDatabase {
 

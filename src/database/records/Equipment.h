@@ -1,7 +1,7 @@
 #pragma once
 
-#include "database/Field.h"
 #include "database/records/Forward.h"
+#include "database/schema/Field.h"
 
 // The numbers of weapons, devices and drone bays are plain values: a ship copies them and changes its copy.
 namespace GameDatabase {

@@ -1,7 +1,7 @@
 #include "database/records/Factions.h"
 
-#include "database/Make.h"
 #include "database/records/Technologies.h"
+#include "database/schema/Make.h"
 
 namespace GameDatabase {
 

@@ -1,6 +1,6 @@
 #include "database/records/Quests.h"
 
-#include "database/Make.h"
+#include "database/schema/Make.h"
 
 namespace GameDatabase {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "database/Field.h"
 #include "database/records/Loot.h"
+#include "database/schema/Field.h"
 
 namespace GameDatabase {
 

@@ -1,7 +1,7 @@
 #include "database/records/Settings.h"
 
-#include "database/Make.h"
 #include "database/records/InterfaceSettings.h"
+#include "database/schema/Make.h"
 
 namespace GameDatabase {
 

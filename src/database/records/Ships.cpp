@@ -1,9 +1,9 @@
 #include "database/records/Ships.h"
 
 #include "common/Trace.h"
-#include "database/Make.h"
 #include "database/records/Builds.h"
 #include "database/records/Factions.h"
+#include "database/schema/Make.h"
 
 namespace GameDatabase {
 

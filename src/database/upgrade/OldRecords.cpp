@@ -1,6 +1,6 @@
 #include "database/upgrade/OldRecords.h"
 
-#include "database/Field.h"
+#include "database/schema/Field.h"
 
 namespace GameDatabase {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "database/Registry.h"
+#include "database/sources/Registry.h"
 
 namespace GameDatabase {
 

@@ -1,7 +1,7 @@
 #include "database/upgrade/Upgrade.h"
 
 #include "common/Trace.h"
-#include "database/Field.h"
+#include "database/schema/Field.h"
 #include "database/upgrade/OldRecords.h"
 
 namespace GameDatabase {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "database/Source.h"
+#include "database/sources/Source.h"
 
 namespace GameDatabase {
 

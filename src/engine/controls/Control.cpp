@@ -1,7 +1,7 @@
 #include "engine/controls/Control.h"
 
 #include "engine/controls/ControlTree.h"
-#include "engine/controls/Form.h"
+#include "engine/controls/layout/Form.h"
 #include "engine/Guard.h"
 
 #include <algorithm>

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "common/Color.h"
-#include "common/Vector2.h"
-#include "engine/Canvas.h"
-#include "engine/Shape.h"
+#include "common/math/Color.h"
+#include "common/math/Vector2.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/graphics/Shape.h"
 
 #include <array>
 #include <memory>

@@ -1,7 +1,7 @@
 #include "engine/controls/ControlTree.h"
 
 #include "engine/Guard.h"
-#include "engine/Input.h"
+#include "engine/input/Input.h"
 
 #include <cmath>
 

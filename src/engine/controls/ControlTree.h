@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/controls/Control.h"
-#include "engine/controls/Vocabulary.h"
+#include "engine/controls/layout/Vocabulary.h"
 
 #include <map>
 

@@ -1,7 +1,7 @@
 #include "engine/controls/Transition.h"
 
 #include "engine/controls/Control.h"
-#include "engine/controls/Layout.h"
+#include "engine/controls/layout/Layout.h"
 
 #include <algorithm>
 #include <stdexcept>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/Vector2.h"
+#include "common/math/Vector2.h"
 
 #include <functional>
 #include <string_view>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/Wrap.h"
+#include "common/math/Wrap.h"
 #include "session/GameTime.h"
 #include "session/model/SaveGameData.h"
 

@@ -12,11 +12,11 @@ public:
     std::int32_t ExplorationShipId() const { return _fleet.ExplorationShipId; } // its place in the fleet; -1: none
     void SetExplorationShipId(std::int32_t id) { _fleet.ExplorationShipId = id; }
 
-    Common::ObservableList<Model::HangarSlotInfo>& Hangar() { return _fleet.HangarSlots; }
+    ObservableList<Model::HangarSlotInfo>& Hangar() { return _fleet.HangarSlots; }
 
-    Common::ObservableList<Model::ShipInfo>& Ships() { return _fleet.Ships; }
+    ObservableList<Model::ShipInfo>& Ships() { return _fleet.Ships; }
     // The same ships as before are no change.
-    void UpdateShips(const std::vector<std::shared_ptr<Constructor::Ship>>& ships) {
+    void UpdateShips(const std::vector<std::shared_ptr<Constructor::CommonShip>>& ships) {
         std::vector<Model::ShipInfo> infos;
         for (const auto& ship : ships) infos.push_back(Model::ShipInfo::From(*ship));
         _fleet.Ships.Assign(infos, std::equal_to());

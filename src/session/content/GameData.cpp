@@ -1,6 +1,6 @@
 #include "session/content/GameData.h"
 
-#include "common/Wrap.h"
+#include "common/math/Wrap.h"
 
 namespace Session {
 

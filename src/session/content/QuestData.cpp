@@ -1,6 +1,6 @@
 #include "session/content/QuestData.h"
 
-#include "common/Wrap.h"
+#include "common/math/Wrap.h"
 
 #include <algorithm>
 

@@ -12,7 +12,7 @@ public:
 
     explicit ResearchData(Model::SaveGameData& model) : _research(model.Research) {}
 
-    const Common::ObservableSet<std::int32_t>& Technologies() const { return _research.Technologies; }
+    const ObservableSet<std::int32_t>& Technologies() const { return _research.Technologies; }
     void AddTechnology(std::int32_t id) { _research.Technologies.Add(id); }
     void RemoveTechnology(std::int32_t id) { _research.Technologies.Remove(id); }
 

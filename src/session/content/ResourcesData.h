@@ -1,13 +1,13 @@
 #pragma once
 
-#include "common/Price.h"
+#include "common/values/Price.h"
 #include "session/model/SaveGameData.h"
 #include "session/Signals.h"
 
 namespace Session {
 
 // What the player can spend. Any amount is stored, also a negative one: whoever sells asks first.
-class ResourcesData : Common::IDataChangedCallback {
+class ResourcesData : IDataChangedCallback {
 public:
     ResourcesData(Model::SaveGameData& model, const ContentSignals& signals) : _model(model), _signals(signals) {}
 
@@ -21,7 +21,7 @@ public:
     void SetTokens(std::int32_t amount) { Set(_model.Resources.Tokens, amount, _signals.Tokens); }
 
     // Everything else, by id. What changes through it is signalled, too.
-    Common::ObservableInventory<std::int32_t> Resources() { return {_model.Resources.Resources, this}; }
+    ObservableInventory<std::int32_t> Resources() { return {_model.Resources.Resources, this}; }
 
     bool IsEnough(const Common::Price& price) const {
         if (price.Amount <= 0) return true;

@@ -9,7 +9,7 @@ class ShipPresetsData {
 public:
     explicit ShipPresetsData(Model::SaveGameData& model) : _presets(model.ShipPresets.Presets) {}
 
-    Common::ObservableList<Model::ShipPresetInfo>& Presets() { return _presets; }
+    ObservableList<Model::ShipPresetInfo>& Presets() { return _presets; }
     // The same presets as before are no change.
     void UpdatePresets(const std::vector<std::shared_ptr<Constructor::ShipPreset>>& presets) {
         std::vector<Model::ShipPresetInfo> infos;
@@ -18,7 +18,7 @@ public:
     }
 
 private:
-    Common::ObservableList<Model::ShipPresetInfo>& _presets;
+    ObservableList<Model::ShipPresetInfo>& _presets;
 };
 
 } // namespace Session

@@ -17,7 +17,7 @@ public:
     std::int64_t PlayerExperience() const { return _upgrades.PlayerExperience; }
     void SetPlayerExperience(std::int64_t points) { _upgrades.PlayerExperience = points; }
 
-    const Common::ObservableSet<std::int32_t>& Skills() const { return _upgrades.Skills; }
+    const ObservableSet<std::int32_t>& Skills() const { return _upgrades.Skills; }
     bool HasSkill(std::int32_t id) const { return _upgrades.Skills.Contains(id); }
     void AddSkill(std::int32_t id) { _upgrades.Skills.Add(id); }
 

@@ -21,7 +21,7 @@ public:
     }
 
 private:
-    Common::ObservableMap<std::int32_t, std::int32_t>& _routes;
+    ObservableMap<std::int32_t, std::int32_t>& _routes;
 };
 
 } // namespace Session

@@ -1,9 +1,9 @@
 #include "session/legacy/FirstModel.h"
 
-#include "common/StarLayout.h"
 #include "common/Trace.h"
 #include "session/GameTime.h"
 #include "session/model/Coding.h"
+#include "session/StarLayout.h"
 
 #include <cmath>
 
@@ -12,7 +12,7 @@ namespace {
 
 // A region's base was weakened by each fleet that the player defeated.
 std::uint32_t MilitaryPower(int region, int defeatedFleets, int gameSeed) {
-    const auto home = Common::StarLayout::GetStarPosition(Common::RegionLayout::GetRegionHomeStar(region), gameSeed);
+    const auto home = StarLayout::GetStarPosition(RegionLayout::GetRegionHomeStar(region), gameSeed);
     const auto distance = static_cast<std::int64_t>(std::nearbyint(double(home.Length())));
     const auto power = std::min<std::int64_t>(300 + 5 * distance, 1000) - std::int64_t(10) * defeatedFleets;
     return static_cast<std::uint32_t>(std::max<std::int64_t>(power, 50));

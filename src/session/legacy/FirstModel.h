@@ -10,9 +10,6 @@ class Reader;
 
 namespace Session::Legacy {
 
-using Common::ObservableInventory;
-using Common::ObservableMap;
-
 struct BossInfo {
     std::int32_t DefeatCount = 0;
     std::int64_t LastDefeatTime = 0;

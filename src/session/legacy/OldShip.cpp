@@ -59,10 +59,10 @@ Constructor::SharedComponents Share(const Components& components) {
     return shared;
 }
 
-std::shared_ptr<Constructor::Satellite> ToSatellite(const OldSatellite& old, const Database& database) {
+std::shared_ptr<Constructor::CommonSatellite> ToSatellite(const OldSatellite& old, const Database& database) {
     if (old.Id.empty()) return nullptr;
     const auto* satellite = database.Find<GameDatabase::Satellite>(ToId(old.Id, GameDatabase::LegacySatelliteNames));
-    return satellite ? std::make_shared<Constructor::Satellite>(*satellite, Share(old.Components)) : nullptr;
+    return satellite ? std::make_shared<Constructor::CommonSatellite>(*satellite, Share(old.Components)) : nullptr;
 }
 
 } // namespace
@@ -89,7 +89,7 @@ OldShip OldShip::Read(ByteReader& reader, const Database& database, OldShipVersi
     return ship;
 }
 
-std::shared_ptr<Constructor::Ship> OldShip::ToShip(const Database& database) const {
+std::shared_ptr<Constructor::CommonShip> OldShip::ToShip(const Database& database) const {
     const Model::ShipInfo bare{.Id = ToId(Id, GameDatabase::LegacyShipNames),
                                .Name = Name,
                                .ColorScheme = Constructor::ShipColorScheme().Value(),

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "constructor/Ship.h"
+#include "constructor/ship/CommonShip.h"
 
 // Ships as the first fleets and saved games held them, without paint and added cells.
 namespace Session::Legacy {
@@ -27,7 +27,7 @@ struct OldShip {
     static OldShip Read(Common::ByteReader& reader, const GameDatabase::Database& database, OldShipVersion version);
 
     // None when there is no such hull any more; a satellite that is gone leaves its place empty.
-    std::shared_ptr<Constructor::Ship> ToShip(const GameDatabase::Database& database) const;
+    std::shared_ptr<Constructor::CommonShip> ToShip(const GameDatabase::Database& database) const;
 };
 
 } // namespace Session::Legacy

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "common/ObservableBitset.h"
-#include "common/ObservableInventory.h"
-#include "common/ObservableList.h"
-#include "common/ObservableSet.h"
-#include "common/SessionDataReader.h"
-#include "common/SessionDataWriter.h"
+#include "session/coding/SessionDataReader.h"
+#include "session/coding/SessionDataWriter.h"
+#include "session/containers/ObservableBitset.h"
+#include "session/containers/ObservableInventory.h"
+#include "session/containers/ObservableList.h"
+#include "session/containers/ObservableSet.h"
 #include "session/model/FieldList.h"
 #include "session/model/Section.h"
 
@@ -16,7 +16,7 @@ namespace Session::Model {
 
 class Writer {
 public:
-    explicit Writer(Common::SessionDataWriter& target) : _target(target) {}
+    explicit Writer(SessionDataWriter& target) : _target(target) {}
 
     // Small numbers take few bits, whatever their type. Texts and fractions are plain in any case.
     void Write(bool value) { _target.WriteBool(value, Gamma); }
@@ -27,18 +27,18 @@ public:
     template <class T> void Write(const Value<T>& value) { Write(static_cast<T>(value)); }
 
     template <class T> void Write(const std::vector<T>& list) { WriteAll(list, list.size()); }
-    template <class T> void Write(const Common::ObservableList<T>& list) { WriteAll(list, list.Count()); }
-    template <class T> void Write(const Common::ObservableSet<T>& set) { WriteAll(set, set.Count()); }
-    template <class K, class T> void Write(const Common::ObservableMap<K, T>& map) { WriteAll(map, map.Count()); }
-    template <class T> void Write(const Common::ObservableInventory<T>& items) { WriteAll(items, items.Count()); }
-    void Write(const Common::ObservableBitset& bitset) { bitset.Serialize(_target, Gamma); }
+    template <class T> void Write(const ObservableList<T>& list) { WriteAll(list, list.Count()); }
+    template <class T> void Write(const ObservableSet<T>& set) { WriteAll(set, set.Count()); }
+    template <class K, class T> void Write(const ObservableMap<K, T>& map) { WriteAll(map, map.Count()); }
+    template <class T> void Write(const ObservableInventory<T>& items) { WriteAll(items, items.Count()); }
+    void Write(const ObservableBitset& bitset) { bitset.Serialize(_target, Gamma); }
 
     template <HasFields T> void Write(const T& record) {
         T::Fields::ForEach(record, [this](const auto& field) { this->Write(field); });
     }
 
 private:
-    static constexpr auto Gamma = Common::EncodingType::EliasGamma;
+    static constexpr auto Gamma = EncodingType::EliasGamma;
 
     template <class Items> void WriteAll(const Items& items, std::size_t count) {
         Write(static_cast<std::int32_t>(count));
@@ -49,14 +49,14 @@ private:
         Write(entry.second);
     }
 
-    Common::SessionDataWriter& _target;
+    SessionDataWriter& _target;
 };
 
 // Fills a new model. The data may be damaged, so nothing is taken for granted, least of all a count.
 class Reader {
 public:
     // Containers inside others report to `owner`.
-    Reader(Common::SessionDataReader& source, Common::IDataChangedCallback* owner) : _source(source), _owner(owner) {}
+    Reader(SessionDataReader& source, IDataChangedCallback* owner) : _source(source), _owner(owner) {}
 
     void Read(bool& value) { value = _source.ReadBool(Gamma); }
     template <std::signed_integral T> void Read(T& value) { value = static_cast<T>(_source.ReadLong(Gamma)); }
@@ -68,15 +68,15 @@ public:
     template <class T> void Read(std::vector<T>& list) {
         for (auto count = ReadListCount(); count > 0; --count) list.push_back(Read<T>());
     }
-    template <class T> void Read(Common::ObservableList<T>& list) {
+    template <class T> void Read(ObservableList<T>& list) {
         for (auto count = ReadListCount(); count > 0; --count) list.Add(Read<T>());
     }
-    template <class T> void Read(Common::ObservableSet<T>& set) {
+    template <class T> void Read(ObservableSet<T>& set) {
         for (auto count = Read<std::int32_t>(); count > 0; --count) set.Add(Read<T>());
     }
-    template <class K, class T> void Read(Common::ObservableMap<K, T>& map) { ReadEntries<K, T>(map); }
-    template <class T> void Read(Common::ObservableInventory<T>& items) { ReadEntries<T, std::int32_t>(items); }
-    void Read(Common::ObservableBitset& bitset) { bitset = Common::ObservableBitset(_source, Gamma, _owner); }
+    template <class K, class T> void Read(ObservableMap<K, T>& map) { ReadEntries<K, T>(map); }
+    template <class T> void Read(ObservableInventory<T>& items) { ReadEntries<T, std::int32_t>(items); }
+    void Read(ObservableBitset& bitset) { bitset = ObservableBitset(_source, Gamma, _owner); }
 
     // Earlier versions of a record end sooner.
     template <HasFields T> void Read(T& record, std::size_t fieldCount = T::Fields::Count) {
@@ -87,7 +87,7 @@ public:
     template <class... Values> void ReadAll(Values&... values) { (Read(values), ...); }
 
 private:
-    static constexpr auto Gamma = Common::EncodingType::EliasGamma;
+    static constexpr auto Gamma = EncodingType::EliasGamma;
 
     template <class T> T Read() {
         if constexpr (requires(T container) { container.Clear(); }) {
@@ -112,8 +112,8 @@ private:
         }
     }
 
-    Common::SessionDataReader& _source;
-    Common::IDataChangedCallback* _owner;
+    SessionDataReader& _source;
+    IDataChangedCallback* _owner;
 };
 
 } // namespace Session::Model

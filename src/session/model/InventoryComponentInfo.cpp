@@ -1,7 +1,7 @@
 #include "session/model/InventoryComponentInfo.h"
 
 #include "common/Trace.h"
-#include "constructor/ComponentInfo.h"
+#include "constructor/components/ComponentInfo.h"
 #include "database/Database.h"
 
 namespace Session::Model {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "common/ObservableBitset.h"
-#include "common/ObservableInventory.h"
-#include "common/ObservableList.h"
-#include "common/ObservableSet.h"
-#include "common/Wrap.h"
+#include "common/math/Wrap.h"
 #include "engine/Time.h"
+#include "session/containers/ObservableBitset.h"
+#include "session/containers/ObservableInventory.h"
+#include "session/containers/ObservableList.h"
+#include "session/containers/ObservableSet.h"
 #include "session/model/InventoryComponentInfo.h"
 #include "session/model/Section.h"
 #include "session/model/ShipInfo.h"
@@ -13,12 +13,6 @@
 // Everything that a saved game holds. Times are either ticks of 100 ns since the year 1, or game hours: whole hours
 // since the game was begun.
 namespace Session::Model {
-
-using Common::ObservableBitset;
-using Common::ObservableInventory;
-using Common::ObservableList;
-using Common::ObservableMap;
-using Common::ObservableSet;
 
 struct GameData : Section {
     std::string GameId; // kept for other programs
@@ -239,9 +233,9 @@ struct ShipPresetsData : Section {
 
 // The whole model: new, as a game begins, or filled from a saved game. Whoever keeps it makes itself the parent and
 // hears of every change from then on.
-class SaveGameData final : public Common::IDataChangedCallback {
+class SaveGameData final : public IDataChangedCallback {
 public:
-    Common::DataOwner Parent{nullptr};
+    DataOwner Parent{nullptr};
     void OnDataChanged() override { Parent.Notify(); }
 
     GameData Game{{this}};

@@ -1,19 +1,19 @@
 #pragma once
 
-#include "common/IDataChangedCallback.h"
+#include "session/containers/IDataChangedCallback.h"
 
 namespace Session::Model {
 
 // One part of the player's progress. Its containers and values tell the whole model when they change, so that the game
 // is saved again; its plain members don't.
 struct Section {
-    Common::IDataChangedCallback* Owner;
+    IDataChangedCallback* Owner;
 };
 
 // A number that tells when it changes.
 template <class T> class Value {
 public:
-    explicit Value(Common::IDataChangedCallback* owner, T value = {}) : _owner(owner), _value(value) {}
+    explicit Value(IDataChangedCallback* owner, T value = {}) : _owner(owner), _value(value) {}
     Value(const Value&) = delete;
     Value& operator=(const Value&) = delete;
 
@@ -26,7 +26,7 @@ public:
     }
 
 private:
-    Common::IDataChangedCallback* _owner; // holds this value
+    IDataChangedCallback* _owner; // holds this value
     T _value;
 };
 

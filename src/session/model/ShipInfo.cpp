@@ -1,7 +1,7 @@
 #include "session/model/ShipInfo.h"
 
 #include "common/Trace.h"
-#include "constructor/Ship.h"
+#include "constructor/ship/CommonShip.h"
 #include "database/Database.h"
 #include "database/records/Ships.h"
 
@@ -54,17 +54,18 @@ Constructor::SharedComponent ShipComponentInfo::ToIntegratedComponent(const Game
         .Locked = Locked});
 }
 
-SatelliteInfo SatelliteInfo::From(const std::shared_ptr<Constructor::Satellite>& satellite) {
+SatelliteInfo SatelliteInfo::From(const std::shared_ptr<Constructor::CommonSatellite>& satellite) {
     if (!satellite) return {};
     return {.Id = satellite->Information().Id.Value, .Components = Store(satellite->Components)};
 }
 
-std::shared_ptr<Constructor::Satellite> SatelliteInfo::ToSatellite(const GameDatabase::Database& database) const {
+std::shared_ptr<Constructor::CommonSatellite> SatelliteInfo::ToSatellite(const GameDatabase::Database& database) const {
     const auto* satellite = Id != 0 ? database.Find<GameDatabase::Satellite>(Id) : nullptr;
-    return satellite ? std::make_shared<Constructor::Satellite>(*satellite, Install(Components, database)) : nullptr;
+    return satellite ? std::make_shared<Constructor::CommonSatellite>(*satellite, Install(Components, database))
+                     : nullptr;
 }
 
-ShipInfo ShipInfo::From(const Constructor::Ship& ship) {
+ShipInfo ShipInfo::From(const Constructor::CommonShip& ship) {
     ShipInfo info{.Id = ship.Id().Value,
                   .Name = ship.Name(),
                   .ColorScheme = ship.ColorScheme.Value(),
@@ -77,7 +78,7 @@ ShipInfo ShipInfo::From(const Constructor::Ship& ship) {
     return info;
 }
 
-std::shared_ptr<Constructor::Ship> ShipInfo::ToShip(const GameDatabase::Database& database) const {
+std::shared_ptr<Constructor::CommonShip> ShipInfo::ToShip(const GameDatabase::Database& database) const {
     const auto* hull = database.Find<GameDatabase::Ship>(Id);
     if (!hull) return nullptr;
 
@@ -88,7 +89,7 @@ std::shared_ptr<Constructor::Ship> ShipInfo::ToShip(const GameDatabase::Database
     model->Modifications.Assign(std::move(modifications));
     model->DeserializeLayout(LayoutModifications);
 
-    auto ship = std::make_shared<Constructor::Ship>(std::move(model), Install(Components, database));
+    auto ship = std::make_shared<Constructor::CommonShip>(std::move(model), Install(Components, database));
     ship->SetFirstSatellite(Satellite1.ToSatellite(database));
     ship->SetSecondSatellite(Satellite2.ToSatellite(database));
     ship->SetName(Name);

@@ -9,8 +9,8 @@
 
 namespace Constructor {
 struct IntegratedComponent;
-class Satellite;
-class Ship;
+class CommonSatellite;
+class CommonShip;
 struct ShipPreset;
 } // namespace Constructor
 
@@ -47,8 +47,8 @@ struct ShipComponentInfo {
 };
 
 struct SatelliteInfo {
-    static SatelliteInfo From(const std::shared_ptr<Constructor::Satellite>& satellite);
-    std::shared_ptr<Constructor::Satellite> ToSatellite(const GameDatabase::Database& database) const;
+    static SatelliteInfo From(const std::shared_ptr<Constructor::CommonSatellite>& satellite);
+    std::shared_ptr<Constructor::CommonSatellite> ToSatellite(const GameDatabase::Database& database) const;
 
     std::int32_t Id = 0; // 0: no satellite
     std::vector<ShipComponentInfo> Components;
@@ -58,8 +58,8 @@ struct SatelliteInfo {
 };
 
 struct ShipInfo {
-    static ShipInfo From(const Constructor::Ship& ship);
-    std::shared_ptr<Constructor::Ship> ToShip(const GameDatabase::Database& database) const;
+    static ShipInfo From(const Constructor::CommonShip& ship);
+    std::shared_ptr<Constructor::CommonShip> ToShip(const GameDatabase::Database& database) const;
 
     std::int32_t Id = 0; // of the hull
     std::string Name;

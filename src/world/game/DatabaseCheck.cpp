@@ -1,9 +1,9 @@
 #include "world/game/DatabaseCheck.h"
 
 #include "common/Trace.h"
-#include "constructor/LayoutGrid.h"
-#include "constructor/Ship.h"
-#include "constructor/ShipValidator.h"
+#include "constructor/components/LayoutGrid.h"
+#include "constructor/ship/CommonShip.h"
+#include "constructor/ship/ShipValidator.h"
 #include "database/Database.h"
 #include "database/records/All.h"
 
@@ -20,7 +20,7 @@ void CheckShips(const Database& database) {
         const auto type = build->Ship->ShipType;
         if (type != ShipType::Common && type != ShipType::Drone) continue;
         if (!build->AvailableForPlayer && !build->AvailableForEnemy) continue;
-        if (!Constructor::IsShipViable(Constructor::Ship(*build, database), settings))
+        if (!Constructor::IsShipViable(Constructor::CommonShip(*build, database), settings))
             Trace::LogError("invalid build: " + build->Id.ToString());
     }
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "common/PcgRandom.h"
+#include "common/math/PcgRandom.h"
 #include "common/Signal.h"
 #include "database/Types.h"
-#include "services/MusicPlayer.h"
+#include "services/audio/MusicPlayer.h"
 
 #include <map>
 #include <string>
@@ -16,7 +16,7 @@ struct SoundTrack;
 namespace Game {
 
 // The music that a mod brings along. A battle may have pieces of its own.
-class DatabaseMusicPlaylist : public Services::MusicPlaylist {
+class DatabaseMusicPlaylist : public Services::IMusicPlaylist {
 public:
     using Tracks = GameDatabase::List<GameDatabase::SoundTrack>;
 

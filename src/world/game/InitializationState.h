@@ -7,7 +7,7 @@
 namespace Engine {
 class FrameLoop;
 class SoundCard;
-class Window;
+class NativeWindow;
 } // namespace Engine
 namespace GameDatabase {
 class Database;
@@ -58,7 +58,7 @@ private:
     void OpenMainMenu();
 
     GameStateFactory& _states;
-    Engine::Window& _window;
+    Engine::NativeWindow& _window;
     Engine::FrameLoop& _frames;
     Engine::SoundCard& _soundCard;
     Gui::GuiManager& _windows;

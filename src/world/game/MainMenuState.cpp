@@ -1,6 +1,6 @@
 #include "world/game/MainMenuState.h"
 
-#include "services/MusicPlayer.h"
+#include "services/audio/MusicPlayer.h"
 #include "world/game/GameStates.h"
 
 namespace Game {

@@ -1,6 +1,6 @@
 #include "world/game/ModalDialogState.h"
 
-#include "gui/GuiManager.h"
+#include "gui/windows/GuiManager.h"
 #include "world/game/GameStates.h"
 
 namespace Game {

@@ -2,7 +2,7 @@
 
 #include "common/Signal.h"
 #include "engine/Context.h"
-#include "services/SceneManager.h"
+#include "services/scenes/SceneManager.h"
 
 #include <memory>
 #include <stdexcept>

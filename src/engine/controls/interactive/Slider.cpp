@@ -1,0 +1,106 @@
+#include "engine/controls/interactive/Slider.h"
+
+#include "engine/controls/display/Glass.h"
+#include "engine/controls/layout/Layout.h"
+
+#include <algorithm>
+#include <cmath>
+
+using Common::Rect;
+
+namespace Engine {
+namespace {
+
+constexpr float TrackHeight = 8;
+constexpr float HandleWidth = 18;
+constexpr float HandleHeight = 32;
+
+} // namespace
+
+float Slider::Kept(float value) const {
+    value = std::clamp(value, _min, _max);
+    return _whole ? std::nearbyint(value) : value;
+}
+
+void Slider::SetSilently(float value) {
+    value = Kept(value);
+    if (Changes(_value, value)) NeedPaint();
+}
+
+void Slider::Set(float value) {
+    if (_value == Kept(value)) return;
+    SetSilently(value);
+    if (OnChanged) OnChanged(_value);
+}
+
+void Slider::SetRange(float min, float max, bool whole) {
+    _min = min;
+    _max = std::max(min, max);
+    _whole = whole;
+    NeedPaint();
+    Set(_value);
+}
+
+void Slider::TakeLook(const Vocabulary& vocabulary) {
+    _color = vocabulary.Color("Button");
+    NeedPaint();
+}
+
+bool Slider::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
+    if (attribute == "min")
+        SetRange(ToNumber(value), _max, _whole);
+    else if (attribute == "max")
+        SetRange(_min, ToNumber(value), _whole);
+    else if (attribute == "whole")
+        SetRange(_min, _max, ToBool(value));
+    else if (attribute == "value")
+        SetSilently(ToNumber(value));
+    else
+        return Control::Apply(attribute, value, vocabulary);
+    return true;
+}
+
+bool Slider::PointerDown(PointerEvent& event) {
+    if (!IsInteractable()) return true;
+    _valueBefore = _value;
+    _pressed = true;
+    NeedPaint();
+    Follow(event);
+    return true;
+}
+
+void Slider::PointerUp(PointerEvent&) {
+    _pressed = false;
+    NeedPaint();
+}
+
+// A finger that goes up or down means the list that the slider stands in, if there is one.
+bool Slider::BeginDrag(PointerEvent& event) {
+    if (!_pressed) return false;
+    auto way = event.Position - event.PressedAt;
+    if (std::abs(way.X) < std::abs(way.Y) && PassDragOn(event)) Set(_valueBefore);
+    return true;
+}
+
+void Slider::Follow(const PointerEvent& event) {
+    float room = Width() - HandleWidth;
+    if (room <= 0) return;
+    float share = (ToLocal(event.Position).X - Area().X - HandleWidth / 2) / room;
+    Set(std::lerp(_min, _max, std::clamp(share, 0.0f, 1.0f)));
+}
+
+void Slider::Paint(std::vector<Shape>& picture) {
+    auto area = Area();
+    float share = _max > _min ? (_value - _min) / (_max - _min) : 0;
+    float middle = area.X + HandleWidth / 2 + share * (area.Width - HandleWidth);
+
+    auto& shape = picture.emplace_back();
+    Rect track = {area.X, area.Center().Y - TrackHeight / 2, area.Width, TrackHeight};
+    Rect filled = {track.X, track.Y, middle - track.X, TrackHeight};
+    Rect handle = {middle - HandleWidth / 2, area.Center().Y - HandleHeight / 2, HandleWidth, HandleHeight};
+    AddFilled(shape, Cut(track, 4), Even({1, 1, 1, 0.1f}));
+    AddFilled(shape, Cut(filled, 4), Across(filled, _color.WithAlpha(0.45f), _color));
+    AddFilled(shape, Cut(handle, 6), Even(_pressed ? Common::Color() : Mix(_color, {}, 0.35f)));
+}
+
+} // namespace Engine

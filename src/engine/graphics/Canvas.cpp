@@ -1,0 +1,277 @@
+#include "engine/graphics/Canvas.h"
+
+#include "common/math/Geometry.h"
+#include "engine/graphics/CanvasFrame.h"
+#include "engine/graphics/Material.h"
+#include "engine/text/Text.h"
+
+#include <cmath>
+#include <cstring>
+#include <numbers>
+
+namespace Engine {
+namespace {
+
+using Common::Vector2;
+
+using Four = float __attribute__((vector_size(16))); // numbers that the processor works on at once
+
+// Cosine and sine of degrees, to a millionth; several times as quick as the library's.
+inline Vector2 Direction(float degrees) {
+    const float turns = degrees * (1 / 360.0f);
+    constexpr float Whole = 3 << 22; // next to it there are no fractions
+    const float half = (turns - ((turns + Whole) - Whole)) * std::numbers::pi_v<float>;
+
+    // The series of the half angle's sine and cosine side by side.
+    const float square = half * half;
+    const Four squares = {square, square, 0, 0};
+    Four sum = Four{1 / 362880.0f, 1 / 40320.0f, 0, 0} - squares * Four{1 / 39916800.0f, 1 / 3628800.0f, 0, 0};
+    sum = Four{1 / 5040.0f, 1 / 720.0f, 0, 0} - squares * sum;
+    sum = Four{1 / 120.0f, 1 / 24.0f, 0, 0} - squares * sum;
+    sum = Four{1 / 6.0f, 1 / 2.0f, 0, 0} - squares * sum;
+    sum = Four{1, 1, 0, 0} - squares * sum;
+    const float sine = half * sum[0], cosine = sum[1];
+    return {1 - 2 * sine * sine, 2 * sine * cosine};
+}
+
+Vector2 Turn(Vector2 vector, float degrees) {
+    const auto right = Direction(degrees);
+    return {vector.X * right.X - vector.Y * right.Y, vector.X * right.Y + vector.Y * right.X};
+}
+
+} // namespace
+
+Vector2 Camera::ToWorld(Vector2 screenPoint, Vector2 screenSize) const {
+    return Position + Turn(screenPoint - screenSize / 2, Rotation) * (2 * HalfHeight / screenSize.Y);
+}
+
+Vector2 Camera::ToScreen(Vector2 worldPoint, Vector2 screenSize) const {
+    return Turn(worldPoint - Position, -Rotation) * (screenSize.Y / 2 / HalfHeight) + screenSize / 2;
+}
+
+void CanvasFrame::Reset() {
+    // What a whole frame hasn't used makes room.
+    if (Batches.size() > 2 * Used.size() + 64)
+        std::erase_if(Batches, [](const auto& entry) { return entry.second->Count() == 0; });
+    for (auto* batch : Used) {
+        batch->Next = batch->Corners.data();
+        batch->Picture.reset();
+    }
+    Used.clear();
+    Bodies.clear();
+    Layers.assign(1, {.IsScreen = true});
+    Layer = 0;
+    Clips.assign(1, {});
+    ClipStack.assign(1, 0);
+    Forget();
+}
+
+void CanvasFrame::MakeRoom(const std::shared_ptr<const Texture>& picture, const Material* surface, float z,
+                           std::size_t count) {
+    const auto bits = std::bit_cast<std::uint32_t>(z);
+    auto& recent = Place(picture.get(), surface, bits);
+    if (recent.Batch == &Nothing || recent.Z != bits || recent.Picture != picture.get() || recent.Surface != surface) {
+        auto& layer = Layers[Layer];
+        if (layer.IsScreen) ++layer.Order;
+        const BatchKey key{picture.get(), surface, z, Layer, ClipStack.back(), layer.Order};
+        auto& batch = Batches[key];
+        if (!batch) batch = std::make_unique<CanvasBatch>(CanvasBatch{.Key = key});
+        if (batch->Count() == 0) {
+            batch->Picture = picture;
+            Used.push_back(batch.get());
+        }
+        recent = {picture.get(), surface, bits, batch.get()};
+    }
+    auto& batch = *recent.Batch;
+    if (std::size_t(batch.End - batch.Next) >= count) return;
+    const auto used = batch.Count();
+    batch.Corners.resize(std::max(batch.Corners.size() * 2, used + count + 60));
+    batch.Next = batch.Corners.data() + used;
+    batch.End = batch.Corners.data() + batch.Corners.size();
+}
+
+float CanvasFrame::PixelsPerUnit() const {
+    const auto& layer = Layers[Layer];
+    return layer.IsScreen ? Width / Canvas::ScreenWidth : Height / (2 * layer.Camera.HalfHeight);
+}
+
+void CanvasFrame::Sort() {
+    std::ranges::stable_sort(Used, {}, [](const CanvasBatch* batch) {
+        const auto& key = batch->Key;
+        const bool isLight = key.Surface && key.Surface->Blending == Blending::Additive;
+        return std::tuple(key.Layer == 0, key.Layer, key.Z, key.Order, isLight,
+                          key.Picture ? key.Picture->Number() : 0);
+    });
+}
+
+Canvas::Canvas() : _frame(std::make_unique<CanvasFrame>()) {
+    Begin(_frame->Width, _frame->Height);
+}
+
+Canvas::~Canvas() = default;
+
+void Canvas::Begin(int width, int height, double time) {
+    _frame->Reset();
+    _frame->Width = std::max(width, 1);
+    _frame->Height = std::max(height, 1);
+    _frame->Time = time;
+}
+
+void Canvas::Use(const Camera& camera) {
+    auto& layers = _frame->Layers;
+    const auto same =
+        std::ranges::find_if(layers, [&](auto& layer) { return !layer.IsScreen && layer.Camera == camera; });
+    _frame->Layer = std::uint32_t(same - layers.begin());
+    if (same == layers.end()) layers.push_back({camera});
+    _frame->Forget();
+}
+
+void Canvas::UseScreen() {
+    _frame->Layer = 0;
+    _frame->Forget();
+}
+
+Vector2 Canvas::ScreenSize() const {
+    return {ScreenWidth, ScreenWidth * _frame->Height / _frame->Width};
+}
+
+void Canvas::Draw(const Sprite& sprite, const Placement& placement, const Look& look) {
+    auto* corners = _frame->Claim(sprite.Texture.get(), look.Material, look.Z, 4);
+    if (!corners) [[unlikely]] {
+        _frame->MakeRoom(sprite.Texture, look.Material, look.Z, 4);
+        return Draw(sprite, placement, look);
+    }
+
+    const auto right = Direction(placement.Rotation);
+    const float width = sprite.Size.X * placement.Size.X, height = sprite.Size.Y * placement.Size.Y;
+    const auto& region = sprite.Region;
+
+    // Place and texture go along the sides together.
+    const Four across = {right.X * width, right.Y * width, region.Width, 0};
+    const Four up = {-right.Y * height, right.X * height, 0, region.Height};
+    const Four pivot = {placement.Position.X, placement.Position.Y, region.X, region.Y};
+    const Four inner = {sprite.Pivot.X, sprite.Pivot.X, 0, 0}, rise = {sprite.Pivot.Y, sprite.Pivot.Y, 0, 0};
+    const Four corner = pivot - across * inner - up * rise;
+    const Four tint = {look.Tint.R, look.Tint.G, look.Tint.B, look.Tint.A};
+
+    const Four values[] = {corner, tint, corner + across, tint, corner + across + up, tint, corner + up, tint};
+    static_assert(sizeof values == 4 * sizeof(Vertex));
+    std::memcpy(static_cast<void*>(corners), values, sizeof values);
+}
+
+void Canvas::Draw(const Shape& shape, const Placement& placement, const Look& look) {
+    if (shape.Corners.empty()) return;
+    const auto* material = look.Material ? look.Material : shape.Material;
+    const auto plain = shape.Texture || material ? PlainColor{shape.Texture, {}} : FindPlainColor();
+    _frame->MakeRoom(plain.Picture, material, look.Z, shape.Corners.size());
+    auto* corners = _frame->Claim(plain.Picture.get(), material, look.Z, shape.Corners.size());
+    std::ranges::copy(shape.Corners, corners);
+
+    const std::span changed(corners, shape.Corners.size());
+    if (plain.Picture != shape.Texture)
+        for (auto& corner : changed) corner.Texture = plain.Point;
+    if (look.Tint != Common::Color())
+        for (auto& corner : changed) corner.Tint = corner.Tint * look.Tint;
+    if (placement.Rotation != 0 || placement.Size.X != 1 || placement.Size.Y != 1) {
+        const auto right = Turn({placement.Size.X, 0}, placement.Rotation);
+        const auto up = Turn({0, placement.Size.Y}, placement.Rotation);
+        for (auto& corner : changed) corner.Position = right * corner.Position.X + up * corner.Position.Y;
+    }
+    if (placement.Position != Vector2())
+        for (auto& corner : changed) corner.Position += placement.Position;
+}
+
+void Canvas::Draw(const Mesh& mesh, const Pose& pose, const Look& look) {
+    if (mesh.Triangles().empty()) return;
+    auto& layer = _frame->Layers[_frame->Layer];
+    auto& batch = _frame->Bodies.emplace_back();
+    if (layer.IsScreen) ++layer.Order;
+    batch.Key = {mesh.Texture.get(), look.Material, look.Z, _frame->Layer, _frame->ClipStack.back(), layer.Order};
+    batch.Picture = mesh.Texture;
+    batch.Body = mesh;
+    batch.Pose = pose;
+    batch.Tint = look.Tint;
+    _frame->Used.push_back(&batch);
+    if (layer.IsScreen) _frame->Forget();
+}
+
+void Canvas::Draw(const TextBlock& text, const Placement& placement, const Look& look) {
+    float pixels = _frame->PixelsPerUnit();
+    auto snapped = placement;
+    if (_frame->Layers[_frame->Layer].IsScreen && placement.Rotation == 0 && placement.Size.Y == 1) {
+        // Whole pixels keep the letters sharp.
+        snapped.Position = {std::round(placement.Position.X * pixels) / pixels,
+                            std::round(placement.Position.Y * pixels) / pixels};
+    } else {
+        // A zooming camera draws its letters anew in steps only.
+        pixels = std::exp2(std::ceil(std::log2(pixels * std::max(std::abs(placement.Size.Y), 1e-6f)) * 4) / 4);
+    }
+    for (const auto& shape : text.Shapes(pixels)) Draw(shape, snapped, look);
+}
+
+void Canvas::DrawText(std::string_view text, const TextStyle& style, const Placement& placement, const Look& look) {
+    Draw(*LayOut(text, style), placement, look);
+}
+
+void Canvas::DrawLine(std::span<const Vector2> points, const Stroke& stroke, const Look& look) {
+    float length = 0;
+    for (std::size_t i = 1; i < points.size(); ++i) length += (points[i] - points[i - 1]).Length();
+    if (length <= 0) return;
+
+    const auto direction = [&](std::size_t from) { return Common::Normalized(points[from + 1] - points[from]); };
+    Shape shape{stroke.Texture, look.Material, {}};
+    shape.Corners.reserve(12 * points.size());
+
+    // A plain line fades at its sides over a pixel; thinner than that, it grows pale instead.
+    const bool isPlain = !stroke.Texture && !look.Material;
+    const float pixel = isPlain ? 1 / _frame->PixelsPerUnit() : 0;
+    std::array<Vertex, 4> last;
+    float way = 0;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        const auto before = i > 0 ? direction(i - 1) : direction(0);
+        const auto after = i + 1 < points.size() ? direction(i) : before;
+        if (i > 0) way += (points[i] - points[i - 1]).Length();
+        const float share = way / length;
+
+        // Where the line bends, its sides meet on the middle of the angle; a sharp bend is cut off.
+        const auto both = before + after;
+        const Vector2 side = Vector2{-both.Y, both.X} / std::max(both.SquaredLength() / 2, 0.5f);
+        const float width = stroke.Width + (stroke.EndWidth - stroke.Width) * share;
+        const float inner = std::max(width - pixel, 0.0f) / 2, outer = inner + pixel;
+        auto tint = Mix(stroke.Tint, stroke.EndTint, share);
+        if (width < pixel) tint.A *= width / pixel;
+        const auto edge = tint.WithAlpha(0);
+        const std::array<Vertex, 4> now = {{{points[i] - side * outer, {share, 0}, edge},
+                                            {points[i] - side * inner, {share, 0}, tint},
+                                            {points[i] + side * inner, {share, 1}, tint},
+                                            {points[i] + side * outer, {share, 1}, edge}}};
+        for (std::size_t strip = isPlain ? 0 : 1; i > 0 && strip < (isPlain ? 3 : 2); ++strip)
+            shape.Add(last[strip], now[strip], now[strip + 1], last[strip + 1]);
+        last = now;
+    }
+    Draw(shape, {}, look);
+}
+
+Common::Rect Canvas::BeginClip(const Common::Rect& area) {
+    auto inner = area;
+    if (const auto outer = _frame->ClipStack.back(); outer != 0) {
+        const auto& limit = _frame->Clips[outer];
+        inner.X = std::max(area.X, limit.X);
+        inner.Y = std::max(area.Y, limit.Y);
+        inner.Width = std::max(0.0f, std::min(area.Right(), limit.Right()) - inner.X);
+        inner.Height = std::max(0.0f, std::min(area.Top(), limit.Top()) - inner.Y);
+    }
+    auto& clips = _frame->Clips;
+    const auto known = std::find(clips.begin() + 1, clips.end(), inner);
+    _frame->ClipStack.push_back(std::uint32_t(known - clips.begin()));
+    if (known == clips.end()) clips.push_back(inner);
+    _frame->Forget();
+    return inner;
+}
+
+void Canvas::EndClip() {
+    if (_frame->ClipStack.size() > 1) _frame->ClipStack.pop_back();
+    _frame->Forget();
+}
+
+} // namespace Engine

@@ -1,0 +1,103 @@
+#include "engine/graphics/Texture.h"
+
+#include "common/Trace.h"
+
+#include <algorithm>
+#include <atomic>
+#include <stdexcept>
+
+namespace Engine {
+namespace {
+
+std::atomic<int> count = 0;
+
+// Multiplied by alpha, so that the clear pixels around a picture give it no dark rim when it is scaled.
+std::vector<std::uint8_t> ForCard(const Image& image) {
+    std::vector<std::uint8_t> pixels(image.Pixels.size());
+    const std::size_t row = std::size_t(image.Width) * 4;
+    auto* to = pixels.data();
+    for (int y = image.Height - 1; y >= 0; --y)
+        for (const auto *from = &image.Pixels[y * row], *end = from + row; from != end; from += 4, to += 4) {
+            const unsigned alpha = from[3];
+            for (int channel = 0; channel < 3; ++channel)
+                to[channel] = std::uint8_t((from[channel] * alpha * 257 + 32768) >> 16); // divides by 255, rounded
+            to[3] = from[3];
+        }
+    return pixels;
+}
+
+// Each pixel the mean of four.
+std::vector<std::uint8_t> Halve(const std::vector<std::uint8_t>& pixels, int width, int height) {
+    const int halfWidth = std::max(1, width / 2), halfHeight = std::max(1, height / 2);
+    std::vector<std::uint8_t> half(std::size_t(halfWidth) * halfHeight * 4);
+    const int right = width > 1 ? 4 : 0;
+    auto* to = half.data();
+    for (int y = 0; y < halfHeight; ++y) {
+        const auto* lower = &pixels[std::size_t(2 * y) * width * 4];
+        const auto* upper = height > 1 ? lower + std::size_t(width) * 4 : lower;
+        for (int x = 0; x < halfWidth; ++x, lower += 8, upper += 8)
+            for (int channel = 0; channel < 4; ++channel)
+                *to++ = std::uint8_t(
+                    (lower[channel] + lower[channel + right] + upper[channel] + upper[channel + right] + 2) / 4);
+    }
+    return half;
+}
+
+} // namespace
+
+Texture::Texture(const Image& image) : _isSheet(false), _width(image.Width), _height(image.Height), _number(++count) {
+    if (_width <= 0 || _height <= 0 || image.Pixels.size() != std::size_t(_width) * _height * 4)
+        throw std::invalid_argument("A picture needs as many pixels as its size says");
+    _levels.push_back(ForCard(image));
+    for (int width = _width, height = _height; width > 1 || height > 1;) {
+        _levels.push_back(Halve(_levels.back(), width, height));
+        width = std::max(1, width / 2);
+        height = std::max(1, height / 2);
+    }
+}
+
+Texture::Texture(int width, int height)
+    : _isSheet(true),
+      _width(width),
+      _height(height),
+      _number(++count),
+      _levels(1),
+      _changedTo(height) {
+    _levels[0].resize(std::size_t(width) * height);
+}
+
+std::shared_ptr<const Texture> Texture::Load(const std::filesystem::path& path) {
+    try {
+        return std::make_shared<Texture>(Image::Load(path));
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogError("No picture " + path.string() + ": " + error.what());
+        return Placeholder();
+    }
+}
+
+std::shared_ptr<const Texture> Texture::Placeholder() {
+    static const auto placeholder = std::make_shared<const Texture>(Chequers());
+    return placeholder;
+}
+
+Image Texture::Chequers() {
+    constexpr int Size = 32;
+    Image image{Size, Size, {}};
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            const std::uint8_t value = (x / 8 + y / 8) % 2 ? 255 : 64;
+            image.Pixels.insert(image.Pixels.end(), {value, 0, value, 255});
+        }
+    return image;
+}
+
+void Texture::Write(int x, int y, int width, int height, std::span<const std::uint8_t> coverage) {
+    const int bottom = _height - y - height;
+    for (int row = 0; row < height; ++row)
+        std::ranges::copy(coverage.subspan(std::size_t(height - 1 - row) * width, width),
+                          &_levels[0].at(std::size_t(bottom + row) * _width + x));
+    _changedFrom = std::min(_changedFrom, bottom);
+    _changedTo = std::max(_changedTo, bottom + height);
+}
+
+} // namespace Engine

@@ -1,0 +1,253 @@
+#include "engine/input/Input.h"
+
+#include "engine/graphics/Canvas.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+using Common::Vector2;
+
+namespace Engine {
+namespace {
+
+struct KeyName {
+    SDL_Scancode Code;
+    const char* Name;
+};
+
+// Letters, digits, F keys and the number pad are computed.
+constexpr KeyName KeyNames[] = {
+    {SDL_SCANCODE_SPACE, "space"},
+    {SDL_SCANCODE_RETURN, "enter"},
+    {SDL_SCANCODE_ESCAPE, "escape"},
+    {SDL_SCANCODE_AC_BACK, "escape"},
+    {SDL_SCANCODE_TAB, "tab"},
+    {SDL_SCANCODE_BACKSPACE, "backspace"},
+    {SDL_SCANCODE_DELETE, "delete"},
+    {SDL_SCANCODE_INSERT, "insert"},
+    {SDL_SCANCODE_HOME, "home"},
+    {SDL_SCANCODE_END, "end"},
+    {SDL_SCANCODE_PAGEUP, "pageUp"},
+    {SDL_SCANCODE_PAGEDOWN, "pageDown"},
+    {SDL_SCANCODE_LEFT, "leftArrow"},
+    {SDL_SCANCODE_RIGHT, "rightArrow"},
+    {SDL_SCANCODE_UP, "upArrow"},
+    {SDL_SCANCODE_DOWN, "downArrow"},
+    {SDL_SCANCODE_LSHIFT, "leftShift"},
+    {SDL_SCANCODE_RSHIFT, "rightShift"},
+    {SDL_SCANCODE_LCTRL, "leftCtrl"},
+    {SDL_SCANCODE_RCTRL, "rightCtrl"},
+    {SDL_SCANCODE_LALT, "leftAlt"},
+    {SDL_SCANCODE_RALT, "rightAlt"},
+    {SDL_SCANCODE_LGUI, "leftMeta"},
+    {SDL_SCANCODE_RGUI, "rightMeta"},
+    {SDL_SCANCODE_APPLICATION, "contextMenu"},
+    {SDL_SCANCODE_CAPSLOCK, "capsLock"},
+    {SDL_SCANCODE_NUMLOCKCLEAR, "numLock"},
+    {SDL_SCANCODE_SCROLLLOCK, "scrollLock"},
+    {SDL_SCANCODE_PRINTSCREEN, "printScreen"},
+    {SDL_SCANCODE_PAUSE, "pause"},
+    {SDL_SCANCODE_MINUS, "minus"},
+    {SDL_SCANCODE_EQUALS, "equals"},
+    {SDL_SCANCODE_LEFTBRACKET, "leftBracket"},
+    {SDL_SCANCODE_RIGHTBRACKET, "rightBracket"},
+    {SDL_SCANCODE_BACKSLASH, "backslash"},
+    {SDL_SCANCODE_SEMICOLON, "semicolon"},
+    {SDL_SCANCODE_APOSTROPHE, "quote"},
+    {SDL_SCANCODE_GRAVE, "backquote"},
+    {SDL_SCANCODE_COMMA, "comma"},
+    {SDL_SCANCODE_PERIOD, "period"},
+    {SDL_SCANCODE_SLASH, "slash"},
+    {SDL_SCANCODE_KP_0, "numpad0"},
+    {SDL_SCANCODE_KP_ENTER, "numpadEnter"},
+    {SDL_SCANCODE_KP_PLUS, "numpadPlus"},
+    {SDL_SCANCODE_KP_MINUS, "numpadMinus"},
+    {SDL_SCANCODE_KP_MULTIPLY, "numpadMultiply"},
+    {SDL_SCANCODE_KP_DIVIDE, "numpadDivide"},
+    {SDL_SCANCODE_KP_PERIOD, "numpadPeriod"},
+    {SDL_SCANCODE_KP_EQUALS, "numpadEquals"},
+};
+
+std::string NameOf(SDL_Scancode code) {
+    if (code >= SDL_SCANCODE_A && code <= SDL_SCANCODE_Z) return std::string(1, char('a' + code - SDL_SCANCODE_A));
+    if (code == SDL_SCANCODE_0) return "0";
+    if (code >= SDL_SCANCODE_1 && code <= SDL_SCANCODE_9) return std::to_string(code - SDL_SCANCODE_1 + 1);
+    if (code >= SDL_SCANCODE_F1 && code <= SDL_SCANCODE_F12) return "f" + std::to_string(code - SDL_SCANCODE_F1 + 1);
+    if (code >= SDL_SCANCODE_KP_1 && code <= SDL_SCANCODE_KP_9)
+        return "numpad" + std::to_string(code - SDL_SCANCODE_KP_1 + 1);
+    auto* named = std::ranges::find(KeyNames, code, &KeyName::Code);
+    return named != std::end(KeyNames) ? named->Name : "";
+}
+
+constexpr const char* MouseButtons[] = {"", "leftButton", "middleButton", "rightButton", "backButton", "forwardButton"};
+
+// In the order of SDL_GameControllerButton.
+constexpr const char* PadButtons[] = {"buttonSouth",     "buttonEast",   "buttonWest",    "buttonNorth",
+                                      "select",          "home",         "start",         "leftStickPress",
+                                      "rightStickPress", "leftShoulder", "rightShoulder", "dpad/up",
+                                      "dpad/down",       "dpad/left",    "dpad/right"};
+
+// In the order of SDL_GameControllerAxis.
+constexpr const char* PadAxes[] = {"leftStick/x",  "leftStick/y", "rightStick/x",
+                                   "rightStick/y", "leftTrigger", "rightTrigger"};
+
+// Phones report a mouse as a finger too, and some laptops the fingers on their touchpad.
+bool IsOnScreen(const SDL_TouchFingerEvent& finger) {
+    if (finger.touchId == SDL_MOUSE_TOUCHID) return false;
+    auto type = SDL_GetTouchDeviceType(finger.touchId);
+    return type != SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE && type != SDL_TOUCH_DEVICE_INDIRECT_RELATIVE;
+}
+
+// Sticks never rest quite in the middle.
+float WithoutDrift(float value) {
+    constexpr float rest = 0.125f;
+    float length = std::min(std::abs(value), 1.0f);
+    return length <= rest ? 0 : std::copysign((length - rest) / (1 - rest), value);
+}
+
+} // namespace
+
+void Input::Resize(Vector2 windowSize) {
+    if (windowSize.X > 0 && windowSize.Y > 0) _windowSize = windowSize;
+}
+
+void Input::BeginFrame() {
+    _pressed.clear();
+    _changes.clear();
+    _typed.clear();
+}
+
+void Input::Handle(const SDL_Event& event) {
+    bool isFinger = event.type == SDL_FINGERDOWN || event.type == SDL_FINGERMOTION || event.type == SDL_FINGERUP;
+    if (isFinger && !IsOnScreen(event.tfinger)) return;
+    switch (event.type) {
+    case SDL_KEYDOWN:
+    case SDL_KEYUP: {
+        auto name = NameOf(event.key.keysym.scancode);
+        if (name.empty()) break;
+        if (event.type == SDL_KEYDOWN) _typed.push_back({.Key = name});
+        if (!event.key.repeat) Set("<Keyboard>/" + name, event.type == SDL_KEYDOWN);
+        break;
+    }
+    case SDL_TEXTINPUT: _typed.push_back({.Text = event.text.text}); break;
+
+    // What SDL makes of fingers comes as fingers, too.
+    case SDL_MOUSEMOTION:
+        if (event.motion.which == SDL_TOUCH_MOUSEID) break;
+        _mouse = OnScreen(event.motion.x / _windowSize.X, event.motion.y / _windowSize.Y);
+        Move(Pointer::Mouse, _mouse);
+        break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP: {
+        if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button >= std::size(MouseButtons)) break;
+        bool down = event.type == SDL_MOUSEBUTTONDOWN;
+        _mouse = OnScreen(event.button.x / _windowSize.X, event.button.y / _windowSize.Y);
+        Set(std::string("<Mouse>/") + MouseButtons[event.button.button], down);
+        if (event.button.button == SDL_BUTTON_LEFT)
+            down ? Press(Pointer::Mouse, _mouse) : Release(Pointer::Mouse, _mouse);
+        break;
+    }
+    case SDL_MOUSEWHEEL:
+        if (event.wheel.which == SDL_TOUCH_MOUSEID) break;
+        _changes.push_back(
+            {PointerChange::Wheel, {Pointer::Mouse, _mouse}, {event.wheel.preciseX, event.wheel.preciseY}});
+        break;
+
+    case SDL_FINGERDOWN: Press(FingerNumber(event.tfinger.fingerId), OnScreen(event.tfinger.x, event.tfinger.y)); break;
+    case SDL_FINGERMOTION:
+        Move(FingerNumber(event.tfinger.fingerId), OnScreen(event.tfinger.x, event.tfinger.y));
+        break;
+    case SDL_FINGERUP:
+        Release(FingerNumber(event.tfinger.fingerId), OnScreen(event.tfinger.x, event.tfinger.y));
+        _fingers.erase(event.tfinger.fingerId);
+        break;
+
+    case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
+    case SDL_CONTROLLERDEVICEREMOVED:
+        if (auto* pad = SDL_GameControllerFromInstanceID(event.cdevice.which)) SDL_GameControllerClose(pad);
+        std::erase_if(_values, [](const auto& value) { return value.first.starts_with("<Gamepad>"); });
+        break;
+    case SDL_CONTROLLERBUTTONDOWN:
+    case SDL_CONTROLLERBUTTONUP:
+        if (event.cbutton.button < std::size(PadButtons)) {
+            Set(std::string("<Gamepad>/") + PadButtons[event.cbutton.button], event.type == SDL_CONTROLLERBUTTONDOWN);
+            _values["<Gamepad>/dpad/x"] = Value("<Gamepad>/dpad/right") - Value("<Gamepad>/dpad/left");
+            _values["<Gamepad>/dpad/y"] = Value("<Gamepad>/dpad/up") - Value("<Gamepad>/dpad/down");
+        }
+        break;
+    case SDL_CONTROLLERAXISMOTION:
+        if (event.caxis.axis < std::size(PadAxes)) {
+            bool down = event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY || event.caxis.axis == SDL_CONTROLLER_AXIS_RIGHTY;
+            float value = event.caxis.value / 32767.0f;
+            Set(std::string("<Gamepad>/") + PadAxes[event.caxis.axis], WithoutDrift(down ? -value : value));
+        }
+        break;
+
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+            Resize({float(event.window.data1), float(event.window.data2)});
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) ReleaseAll();
+        break;
+    case SDL_APP_WILLENTERBACKGROUND: ReleaseAll(); break;
+    default: break;
+    }
+}
+
+void Input::ReleaseAll() {
+    for (const auto& pointer : std::exchange(_pointers, {})) _changes.push_back({PointerChange::Cancel, pointer, {}});
+    _fingers.clear();
+    _values.clear();
+}
+
+float Input::Value(std::string_view path) const {
+    auto value = _values.find(path);
+    return value != _values.end() ? value->second : 0;
+}
+
+bool Input::WasPressed(std::string_view path) const {
+    return std::ranges::find(_pressed, path) != _pressed.end();
+}
+
+void Input::Use(std::string_view path) {
+    std::erase(_pressed, path);
+}
+
+void Input::Set(std::string path, float value) {
+    float before = std::exchange(_values[path], value);
+    if (std::abs(before) < 0.5f && std::abs(value) >= 0.5f) _pressed.push_back(std::move(path));
+}
+
+void Input::Press(int id, Vector2 position) {
+    std::erase_if(_pointers, [id](const Pointer& pointer) { return pointer.Id == id; });
+    _pointers.push_back({id, position});
+    _changes.push_back({PointerChange::Down, {id, position}, {}});
+}
+
+void Input::Move(int id, Vector2 position) {
+    for (auto& pointer : _pointers)
+        if (pointer.Id == id) pointer.Position = position;
+    _changes.push_back({PointerChange::Move, {id, position}, {}});
+}
+
+// One that went up already, with the focus, doesn't go up again.
+void Input::Release(int id, Vector2 position) {
+    if (std::erase_if(_pointers, [id](const Pointer& pointer) { return pointer.Id == id; }))
+        _changes.push_back({PointerChange::Up, {id, position}, {}});
+}
+
+Vector2 Input::OnScreen(float x, float y) const {
+    return {x * Canvas::ScreenWidth, (1 - y) * Canvas::ScreenWidth * _windowSize.Y / _windowSize.X};
+}
+
+int Input::FingerNumber(long long finger) {
+    auto known = _fingers.find(finger);
+    if (known != _fingers.end()) return known->second;
+    int number = 1;
+    while (std::ranges::any_of(_fingers, [number](const auto& other) { return other.second == number; })) ++number;
+    return _fingers[finger] = number;
+}
+
+} // namespace Engine

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "common/math/Vector2.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+union SDL_Event;
+
+namespace Engine {
+
+// A finger on the screen, or the mouse. Positions are in units of a screen 1600 wide, y up.
+struct Pointer {
+    static constexpr int Mouse = 0; // fingers count from 1 and keep their number until they leave
+
+    int Id = Mouse;
+    Common::Vector2 Position;
+};
+
+struct PointerChange {
+    enum Kind { Down, Move, Up, Cancel, Wheel };
+
+    Kind What = Move;
+    Engine::Pointer Pointer;
+    Common::Vector2 Notches; // of the wheel
+};
+
+// A text that was typed, or a key that edits it.
+struct Typing {
+    std::string Text;
+    std::string Key; // "backspace", "leftArrow" ...
+};
+
+// Mouse, fingers, keyboard and gamepad. Everything that can be pressed or pushed has a path: "<Keyboard>/space",
+// "<Mouse>/leftButton", "<Gamepad>/buttonSouth", "<Gamepad>/leftStick/x". Keys are named by their place on a keyboard
+// with English letters.
+class Input {
+public:
+    static constexpr std::string_view Escape = "<Keyboard>/escape"; // also a phone's back key
+
+    void Resize(Common::Vector2 windowSize); // in the units of the mouse
+    void BeginFrame();                       // forgets what happened in the last one
+    void Handle(const SDL_Event& event);
+    void ReleaseAll(); // nothing stays pressed behind another window
+
+    // 0 to 1 for keys and triggers, -1 to 1 for sticks and crosses.
+    float Value(std::string_view path) const;
+    bool IsDown(std::string_view path) const { return Value(path) >= 0.5f; }
+    // In this frame, and nobody has acted on it yet.
+    bool WasPressed(std::string_view path) const;
+    void Use(std::string_view path);
+    const std::vector<std::string>& Pressed() const { return _pressed; }
+
+    const std::vector<PointerChange>& PointerChanges() const { return _changes; }
+    const std::vector<Pointer>& Pointers() const { return _pointers; } // those that are down now
+    Common::Vector2 MousePosition() const { return _mouse; }
+    const std::vector<Typing>& Typed() const { return _typed; }
+
+private:
+    void Set(std::string path, float value);
+    void Press(int id, Common::Vector2 position);
+    void Release(int id, Common::Vector2 position);
+    void Move(int id, Common::Vector2 position);
+    Common::Vector2 OnScreen(float x, float y) const; // from shares of the window, y down
+    int FingerNumber(long long finger);
+
+    Common::Vector2 _windowSize = {1600, 900};
+    std::map<std::string, float, std::less<>> _values;
+    std::vector<std::string> _pressed;
+    std::vector<PointerChange> _changes;
+    std::vector<Pointer> _pointers;
+    std::map<long long, int> _fingers;
+    std::vector<Typing> _typed;
+    Common::Vector2 _mouse;
+};
+
+} // namespace Engine

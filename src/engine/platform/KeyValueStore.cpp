@@ -1,0 +1,54 @@
+#include "engine/platform/KeyValueStore.h"
+
+#include "common/Trace.h"
+#include "engine/platform/Files.h"
+
+#include <nlohmann/json.hpp>
+
+namespace Engine {
+
+KeyValueStore::KeyValueStore(std::filesystem::path file) : _file(std::move(file)) {
+    const auto text = ReadFile(_file);
+    if (!text) return;
+    const auto values = nlohmann::json::parse(*text, nullptr, false);
+    if (!values.is_object()) {
+        Common::EngineLog().LogError("The settings can't be read, all of them start anew: " + _file.string());
+        return;
+    }
+    for (const auto& [key, value] : values.items()) {
+        if (value.is_number_integer())
+            _values[key] = value.get<int>();
+        else if (value.is_number())
+            _values[key] = value.get<float>();
+        else if (value.is_string())
+            _values[key] = value.get<std::string>();
+    }
+}
+
+void KeyValueStore::Set(std::string_view key, std::variant<int, float, std::string> value) {
+    const auto [place, isNew] = _values.try_emplace(std::string(key), value);
+    if (!isNew && place->second == value) return;
+    place->second = std::move(value);
+    _changed = true;
+}
+
+void KeyValueStore::Delete(std::string_view key) {
+    const auto found = _values.find(key);
+    if (found == _values.end()) return;
+    _values.erase(found);
+    _changed = true;
+}
+
+void KeyValueStore::Flush() {
+    if (!_changed) return;
+    auto values = nlohmann::json::object();
+    for (const auto& entry : _values) std::visit([&](const auto& value) { values[entry.first] = value; }, entry.second);
+    try {
+        WriteFile(_file, values.dump(2, ' ', false, nlohmann::json::error_handler_t::replace));
+        _changed = false;
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+    }
+}
+
+} // namespace Engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/controls/display/Indicators.h"
+#include "engine/controls/display/Picture.h"
+#include "engine/controls/display/Text.h"
+#include "engine/controls/layout/Form.h"
+
+#include <algorithm>
+#include <string>
+
+namespace Gui {
+
+// A ship in a list: its picture, its level, and a star for each class.
+class ShipBadge : public Engine::Form {
+public:
+    Engine::Picture Icon{*this, "Icon"};
+
+    void SetLevel(int level) {
+        _level.Set(std::to_string(std::max(0, level)));
+        _levelPanel.SetActive(level > 0);
+    }
+    void SetClass(int stars) {
+        _class.SetTotalCount(stars);
+        _class.SetEnabledCount(stars);
+        _class.SetActive(stars > 0);
+    }
+
+private:
+    Engine::Control _levelPanel{*this, "LevelPanel"};
+    Engine::Text _level{*this, "Level"};
+    Engine::Indicators _class{*this, "Class"};
+};
+
+} // namespace Gui

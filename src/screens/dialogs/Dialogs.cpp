@@ -1,0 +1,65 @@
+#include "screens/dialogs/Dialogs.h"
+
+#include "common/values/Price.h"
+#include "gui/Interface.h"
+#include "services/ResourceLocator.h"
+#include "session/SessionData.h"
+
+#include <charconv>
+#include <cstdint>
+
+namespace Screens {
+namespace {
+
+// A text as it is, a number in digits, and a question mark for whatever has no words.
+template <class... Numbers> std::string TextOf(const Gui::WindowArgs& args, std::size_t index) {
+    if (const auto* text = args.TryGet<std::string>(index)) return *text;
+    char digits[32] = "?";
+    const auto write = [&](const auto* number) {
+        if (number) *std::to_chars(digits, digits + sizeof digits - 1, *number).ptr = 0;
+    };
+    (write(args.TryGet<Numbers>(index)), ...);
+    return digits;
+}
+
+std::string_view IconOf(Common::Currency currency) {
+    switch (currency) {
+    case Common::Currency::Credits: return "Sprites/GuiIcon/credits";
+    case Common::Currency::Stars: return "Sprites/GuiIcon/star";
+    case Common::Currency::Tokens: return "Sprites/GuiIcon/token";
+    case Common::Currency::Snowflakes: return "Sprites/GuiIcon/snowflake";
+    default: return "";
+    }
+}
+
+} // namespace
+
+void MessageDialog::Opened(const Gui::WindowArgs& args) {
+    _text.Set(_localization.GetString(args.Get<std::string>(0)));
+}
+
+BuyConfirmationDialog::BuyConfirmationDialog(Engine::Context& context)
+    : MessageDialog(context),
+      _theme(context.Get<Gui::Interface>().Theme()),
+      _session(context),
+      _resources(context) {}
+
+void BuyConfirmationDialog::Opened(const Gui::WindowArgs& args) {
+    MessageDialog::Opened(args);
+    const auto& price = args.Get<Common::Price>(1);
+    const bool isEnough = !_session.IsGameStarted() || _session->Resources.IsEnough(price);
+    const auto color = isEnough ? _theme.GetCurrencyColor(price.Currency) : _theme.GetColor("WarningButton");
+    _price.Set(price.ToString());
+    _price.SetTint(color);
+    _currency.Set(_resources.GetSprite(IconOf(price.Currency)));
+    _currency.SetTint(color);
+    _confirm.SetInteractable(isEnough);
+}
+
+void DebugLogWindow::Opened(const Gui::WindowArgs& args) {
+    for (std::size_t i = 0; i < args.Count(); ++i)
+        _messages.push_back(TextOf<int, std::int64_t, float, double>(args, i));
+    _lines.Show(_messages, [](Line& line, const std::string& message) { line.Message.Set(message); });
+}
+
+} // namespace Screens

@@ -1,0 +1,72 @@
+#include "screens/menu/MainMenu.h"
+
+#include "database/Database.h"
+#include "database/records/Builds.h"
+#include "database/records/InterfaceSettings.h"
+#include "engine/Time.h"
+#include "services/GameInfo.h"
+#include "services/ResourceLocator.h"
+#include "world/game/GameStates.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace Screens {
+
+const GameDatabase::ShipBuild* FindBuildToEdit(const GameDatabase::Database& database, std::string_view text) {
+    text.remove_prefix(std::min(text.find_first_of("0123456789"), text.size()));
+    if (int id = 0; std::from_chars(text.data(), text.data() + text.size(), id).ec == std::errc())
+        if (const auto* build = database.Find<GameDatabase::ShipBuild>(id)) return build;
+    const auto builds = database.All<GameDatabase::ShipBuild>();
+    return builds.empty() ? nullptr : builds.front();
+}
+
+MainMenu::MainMenu(Engine::Context& context)
+    : Screen(context),
+      _database(context),
+      _time(context),
+      _resources(context),
+      _openSettings(context),
+      _quit(context) {
+    _settings.OnClick = [this] { _openSettings.Fire(); };
+    _exit.OnClick = [this] { _quit.Fire(); };
+    _subscriptions += _database.DatabaseLoaded.Subscribe([this] { OnDatabaseLoaded(); });
+    _subscriptions += context.Get<Game::GameStateChangedSignal>().Subscribe(
+        [this](Game::StateType state) { _isInFront = state == Game::StateType::MainMenu; });
+}
+
+void MainMenu::Opened(const Gui::WindowArgs&) {
+    _version.Set(std::string(Services::GameVersion) + " (build " + std::to_string(Services::BuildNumber) + ")");
+    OnDatabaseLoaded();
+}
+
+void MainMenu::OnDatabaseLoaded() {
+    const auto& settings = _database.Settings<GameDatabase::UiSettings>();
+    const bool hasImage = static_cast<bool>(settings.MainMenuBackgroundImage);
+    _backgroundImage.SetActive(hasImage);
+    _animatedBackground.SetActive(!hasImage);
+    if (hasImage) _backgroundImage.Set(_resources.GetSprite(settings.MainMenuBackgroundImage));
+    _credits.SetActive(!settings.NoCreditsText);
+}
+
+void MainMenu::Tick(float elapsedTime) {
+    Screen::Tick(elapsedTime);
+
+    // The menu steps back while the settings lie over it.
+    const float target = _isInFront ? 1 : 0;
+    const float step = elapsedTime / 0.15f;
+    const float opacity = _menu.Opacity() + std::clamp(target - _menu.Opacity(), -step, step);
+    _menu.SetOpacity(opacity);
+    _menu.SetPointers(_isInFront);
+
+    // Ships hang in space, but never quite still; the far ones move less.
+    const auto time = static_cast<float>(_time.UnscaledSinceStart());
+    float phase = 0;
+    for (auto* ship : _ships.Children()) {
+        const float size = ship->Width() / 400;
+        ship->SetShift({std::sin(time * 0.21f + phase) * 14 * size, std::sin(time * 0.33f + phase * 2) * 9 * size});
+        phase += 2.1f;
+    }
+}
+
+} // namespace Screens

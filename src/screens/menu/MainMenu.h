@@ -1,0 +1,57 @@
+#pragma once
+
+#include "gui/windows/Screen.h"
+#include "screens/menu/CreditsRoll.h"
+
+namespace Engine {
+class Time;
+}
+namespace GameDatabase {
+class Database;
+struct ShipBuild;
+} // namespace GameDatabase
+namespace Game {
+enum class StateType;
+struct OpenGameSettingsSignal;
+struct QuitSignal;
+} // namespace Game
+namespace Services {
+class ResourceLocator;
+}
+
+namespace Screens {
+
+// The build that a mod's author wants to edit: the one whose id is the text's first number, or else the first there is.
+const GameDatabase::ShipBuild* FindBuildToEdit(const GameDatabase::Database& database, std::string_view text);
+
+// The first screen. It only passes on what the player wants; the main menu's state does the work.
+class MainMenu : public Gui::Screen {
+public:
+    explicit MainMenu(Engine::Context& context);
+
+protected:
+    void Opened(const Gui::WindowArgs& args) override;
+    void Tick(float elapsedTime) override;
+
+private:
+    void OnDatabaseLoaded();
+
+    const GameDatabase::Database& _database;
+    const Engine::Time& _time;
+    Services::ResourceLocator& _resources;
+    Game::OpenGameSettingsSignal& _openSettings;
+    Game::QuitSignal& _quit;
+    Common::Subscriptions _subscriptions;
+    bool _isInFront = true; // no other screen covers it
+
+    Engine::Control _animatedBackground{*this, "AnimatedBackground"};
+    Engine::Control _ships{*this, "Ships"};
+    Picture _backgroundImage{*this, "BackgroundImage"};
+    Engine::Control _menu{*this, "Menu"};
+    Button _settings{*this, "Settings"};
+    Button _exit{*this, "Exit"};
+    CreditsRoll _credits{*this, "Credits"};
+    Text _version{*this, "Version"};
+};
+
+} // namespace Screens

@@ -1,0 +1,74 @@
+#include "screens/settings/GeneralSettings.h"
+
+#include "engine/FrameLoop.h"
+#include "engine/platform/NativeWindow.h"
+#include "services/audio/MusicPlayer.h"
+#include "services/audio/SoundPlayer.h"
+#include "services/ContentSource.h"
+#include "services/GameSettings.h"
+#include "services/ResourceLocator.h"
+#include "world/game/GameStates.h"
+
+#include <algorithm>
+
+namespace Screens {
+
+GeneralSettings::GeneralSettings(Engine::Context& context)
+    : Screen(context),
+      _settings(context),
+      _sounds(context),
+      _music(context),
+      _localization(context),
+      _content(context),
+      _resources(context),
+      _window(context),
+      _frames(context),
+      _reloadUi(context),
+      _languages(_localization.LoadLocalizationList()) {
+    _soundVolume.OnChanged = [this](float volume) { _sounds.SetVolume(volume); };
+    _musicVolume.OnChanged = [this](float volume) { _music.SetVolume(volume); };
+    _quality.OnChanged = [this](int index) { SetQuality(index); };
+    _fullScreen.OnChanged = [this](bool isOn) { _window.SetFullScreen(isOn); };
+    _runInBackground.OnChanged = [this](bool isOn) {
+        _settings.RunInBackground = isOn;
+        _frames.SetRunsInBackground(isOn);
+    };
+    _language.OnChanged = [this](int index) { OnLanguageChanged(index); };
+}
+
+void GeneralSettings::Opened(const Gui::WindowArgs&) {
+    _soundVolume.SetSilently(_sounds.Volume());
+    _musicVolume.SetSilently(_music.Volume());
+    _quality.SetSilently(std::clamp<int>(_settings.QualityMode, -1, 1) + 1);
+    _fullScreen.SetSilently(_window.IsFullScreen());
+    _runInBackground.SetSilently(_settings.RunInBackground);
+    ShowLanguages();
+}
+
+void GeneralSettings::ShowLanguages() {
+    std::vector<Engine::DropDown::Option> options;
+    for (const auto& language : _languages)
+        options.push_back({language.Name, _resources.GetSprite("Textures/GUI/Flags/" + language.Icon)});
+    _language.SetOptions(std::move(options));
+
+    const auto current =
+        std::ranges::find(_languages, _localization.CurrentLanguage(), &Services::LanguageInfo::Folder);
+    if (current != _languages.end()) _language.SetSilently(static_cast<int>(current - _languages.begin()));
+}
+
+void GeneralSettings::OnLanguageChanged(int index) {
+    if (index < 0) return;
+    const auto& folder = _languages[static_cast<std::size_t>(index)].Folder;
+    if (folder == _localization.CurrentLanguage()) return;
+    _settings.Language = folder;
+    _localization.Initialize(folder, &_content, false);
+    _reloadUi.Fire();
+}
+
+void GeneralSettings::SetQuality(int index) {
+    if (index < 0) return;
+    _settings.QualityMode = index - 1;
+    _window.SetDetailed(_settings.QualityMode >= 0);
+}
+
+} // namespace Screens

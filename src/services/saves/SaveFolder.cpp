@@ -1,0 +1,108 @@
+#include "services/saves/SaveFolder.h"
+
+#include "common/text/Unicode.h"
+#include "common/Trace.h"
+#include "engine/platform/Files.h"
+
+#include <algorithm>
+
+namespace Services {
+namespace {
+
+bool Write(const std::filesystem::path& path, const Common::Bytes& bytes) {
+    try {
+        Engine::WriteFile(path, bytes);
+        return true;
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+        return false;
+    }
+}
+
+bool Copy(const std::filesystem::path& source, const std::filesystem::path& destination) {
+    const auto bytes = Engine::ReadBytes(source);
+    return bytes && Write(destination, *bytes);
+}
+
+std::filesystem::file_time_type LastWritten(const std::filesystem::path& path) {
+    std::error_code error;
+    const auto time = std::filesystem::last_write_time(path, error);
+    return error ? std::filesystem::file_time_type::min() : time;
+}
+
+} // namespace
+
+DesktopSaveFolder::DesktopSaveFolder(std::filesystem::path folder, std::filesystem::path earlierFolder)
+    : _folder(std::move(folder)),
+      _earlierFolder(std::move(earlierFolder)) {}
+
+std::optional<Common::Bytes> DesktopSaveFolder::LoadMain(const std::string& game) {
+    return Engine::ReadBytes(_folder / game);
+}
+
+bool DesktopSaveFolder::SaveMain(const std::string& game, const Common::Bytes& bytes) {
+    return Write(_folder / game, bytes);
+}
+
+bool DesktopSaveFolder::BackupMain(const std::string& game) {
+    return Copy(_folder / game, _folder / (game + ".bak"));
+}
+
+bool DesktopSaveFolder::StoreError(const std::string& game, const Common::Bytes& bytes) {
+    return Write(_folder / (game + ".err"), bytes);
+}
+
+SaveFolder::Files DesktopSaveFolder::Backups(const std::string& game) const {
+    Files files{_folder / (game + ".bak")};
+    if (!_earlierFolder.empty()) files.insert(files.end(), {_earlierFolder / game, _earlierFolder / (game + ".bak")});
+    return files;
+}
+
+PhoneSaveFolder::PhoneSaveFolder(std::filesystem::path internal, std::filesystem::path external,
+                                 std::filesystem::path lastResort)
+    : _internal(std::move(internal)),
+      _external(std::move(external)),
+      _lastResort(std::move(lastResort)) {}
+
+std::optional<Common::Bytes> PhoneSaveFolder::LoadMain(const std::string& game) {
+    _preferExternal = LastWritten(_internal / game) < LastWritten(_external / game);
+    if (auto bytes = Engine::ReadBytes(Preferred() / game)) return bytes;
+    _preferExternal = !_preferExternal;
+    auto bytes = Engine::ReadBytes(Preferred() / game);
+    if (!bytes) _preferExternal = false;
+    return bytes;
+}
+
+bool PhoneSaveFolder::SaveMain(const std::string& game, const Common::Bytes& bytes) {
+    const bool internal = Write(_internal / game, bytes);
+    const bool external = Write(_external / game, bytes);
+    return internal || external || Write(_lastResort / game, bytes);
+}
+
+bool PhoneSaveFolder::BackupMain(const std::string& game) {
+    return Copy(Preferred() / game, Preferred() / (game + ".bak"));
+}
+
+bool PhoneSaveFolder::StoreError(const std::string& game, const Common::Bytes& bytes) {
+    return Write(_external / (game + ".err"), bytes);
+}
+
+SaveFolder::Files PhoneSaveFolder::Backups(const std::string& game) const {
+    const auto backup = game + ".bak";
+    const auto& other = _preferExternal ? _internal : _external;
+    Files files{other / game, _internal / backup, _external / backup, _lastResort / game, _lastResort / backup};
+    if (LastWritten(files[1]) < LastWritten(files[2])) std::swap(files[1], files[2]);
+    return files;
+}
+
+// The version comes out of the file, which anybody may have written.
+void PhoneSaveFolder::KeepOldVersion(const std::string& game, const Common::Bytes& bytes, const std::string& version) {
+    const auto isPlain = [](unsigned char letter) {
+        return std::isalnum(letter) || letter == '.' || letter == '-' || letter == '_';
+    };
+    if (version.empty() || version.size() >= 64 || !std::ranges::all_of(version, isPlain)) return;
+    if (Common::EqualsIgnoringCase(version, "bak")) return; // the backup's place
+    Write(_external / (game + "." + version), bytes);
+}
+
+} // namespace Services

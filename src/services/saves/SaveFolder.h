@@ -1,0 +1,68 @@
+#pragma once
+
+#include "common/streams/ByteStream.h"
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Services {
+
+// Where the files of saved games lie on a device. `game` is a game's file name; its backup ends in ".bak", what could
+// not be read in ".err". Failures are logged and come back as false.
+class SaveFolder {
+public:
+    using Files = std::vector<std::filesystem::path>;
+
+    virtual ~SaveFolder() = default;
+    virtual std::filesystem::path MainFile(const std::string& game) const = 0;
+    virtual std::optional<Common::Bytes> LoadMain(const std::string& game) = 0;
+    virtual bool SaveMain(const std::string& game, const Common::Bytes& bytes) = 0;
+    virtual bool BackupMain(const std::string& game) = 0;
+    virtual bool StoreError(const std::string& game, const Common::Bytes& bytes) = 0;
+    // What may still hold the game when the main file doesn't, the best first.
+    virtual Files Backups(const std::string& game) const = 0;
+    // A game of another version of the program is about to be changed.
+    virtual void KeepOldVersion(const std::string&, const Common::Bytes&, const std::string&) {}
+};
+
+// One folder, and maybe one in which earlier versions of the program kept their games.
+class DesktopSaveFolder : public SaveFolder {
+public:
+    explicit DesktopSaveFolder(std::filesystem::path folder, std::filesystem::path earlierFolder = {});
+
+    std::filesystem::path MainFile(const std::string& game) const override { return _folder / game; }
+    std::optional<Common::Bytes> LoadMain(const std::string& game) override;
+    bool SaveMain(const std::string& game, const Common::Bytes& bytes) override;
+    bool BackupMain(const std::string& game) override;
+    bool StoreError(const std::string& game, const Common::Bytes& bytes) override;
+    Files Backups(const std::string& game) const override;
+
+private:
+    std::filesystem::path _folder;
+    std::filesystem::path _earlierFolder;
+};
+
+// A phone's internal and external folder hold the same game; the newer one counts, since a player may have put it
+// there.
+class PhoneSaveFolder : public SaveFolder {
+public:
+    PhoneSaveFolder(std::filesystem::path internal, std::filesystem::path external, std::filesystem::path lastResort);
+
+    std::filesystem::path MainFile(const std::string& game) const override { return Preferred() / game; }
+    std::optional<Common::Bytes> LoadMain(const std::string& game) override;
+    bool SaveMain(const std::string& game, const Common::Bytes& bytes) override;
+    bool BackupMain(const std::string& game) override;
+    bool StoreError(const std::string& game, const Common::Bytes& bytes) override;
+    Files Backups(const std::string& game) const override;
+    void KeepOldVersion(const std::string& game, const Common::Bytes& bytes, const std::string& version) override;
+
+private:
+    const std::filesystem::path& Preferred() const { return _preferExternal ? _external : _internal; }
+
+    std::filesystem::path _internal, _external, _lastResort;
+    bool _preferExternal = false;
+};
+
+} // namespace Services

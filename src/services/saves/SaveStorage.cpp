@@ -1,0 +1,166 @@
+#include "services/saves/SaveStorage.h"
+
+#include "common/text/Unicode.h"
+#include "common/Trace.h"
+#include "engine/platform/Files.h"
+#include "services/GameInfo.h"
+#include "services/saves/Scrambler.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace Services {
+namespace {
+
+constexpr std::int32_t Format = 3;
+constexpr std::size_t LongestModId = 230; // bytes: with its endings a file name stays below 255
+
+void Log(const std::string& text) {
+    Common::EngineLog().Log(text);
+}
+
+std::string Describe(const GameIdentity& identity) {
+    return std::to_string(identity.GameId) + "/" + std::to_string(identity.DataVersion);
+}
+
+// Older headers end sooner.
+struct Header {
+    GameIdentity Identity;
+    std::string Version = "old";
+
+    explicit Header(Common::ByteReader& reader) {
+        const auto format = reader.ReadInt();
+        Identity.GameId = reader.ReadLong();
+        Identity.TimePlayed = reader.ReadLong();
+        if (format >= 1) Identity.DataVersion = reader.ReadLong();
+        if (format >= 2) Version = reader.ReadString();
+        if (format >= 3) Identity.ModId = reader.ReadString();
+    }
+};
+
+} // namespace
+
+std::optional<std::string> ModFileName(std::string_view modId) {
+    const auto isForbidden = [](unsigned char letter) { return letter < 32 || letter == '/' || letter == '\\'; };
+    if (modId.empty() || modId == "." || modId == ".." || std::ranges::any_of(modId, isForbidden)) return std::nullopt;
+    if (modId.size() > LongestModId || std::filesystem::path(modId).has_root_path()) return std::nullopt;
+
+    const auto id = Common::ToUpperCase(modId);
+    const bool isTheGames =
+        id == "MODS" || id == "SAVED GAMES" || id == "SETTINGS.JSON" || id == "SAVEGAME" || id.starts_with("SAVEGAME.");
+    const bool isAnotherMods = id.ends_with(".BAK") || id.ends_with(".ERR") || id.ends_with(".TMP") ||
+                               (id.starts_with("MOD.") && id.ends_with(".SAVE"));
+    return isTheGames || isAnotherMods ? "mod." + std::string(modId) + ".save" : std::string(modId);
+}
+
+std::string SaveStorage::FileName() const {
+    if (_mod.empty()) return "savegame";
+    if (auto name = ModFileName(_mod)) return *name;
+    throw std::invalid_argument("No file can be named after the mod " + _mod);
+}
+
+void SaveStorage::Save(GameData& game) {
+    const auto identity = game.Identity();
+    if (_savedGameId == identity.GameId && _savedVersion == identity.DataVersion)
+        return Log("LocalStorageBase.Save: Game data not changed: " + Describe(identity));
+    Log("LocalStorageBase.Save: writing data " + Describe(identity));
+
+    try {
+        if (_mainFileIsGood) _folder.BackupMain(FileName());
+
+        Common::ByteWriter writer;
+        writer.WriteInt(Format);
+        writer.WriteLong(identity.GameId);
+        writer.WriteLong(identity.TimePlayed);
+        writer.WriteLong(identity.DataVersion);
+        writer.WriteString(GameVersion);
+        writer.WriteString(identity.ModId);
+        writer.Write(game.Serialize());
+        auto bytes = writer.Take();
+        Scrambler::Encrypt(bytes);
+
+        _mod = identity.ModId;
+        _mainFileIsGood = false;
+        if (!_folder.SaveMain(FileName(), bytes)) return Log("LocalStorageBase.Save: failed");
+        _savedGameId = identity.GameId;
+        _savedVersion = identity.DataVersion;
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+    }
+}
+
+bool SaveStorage::TryLoad(GameData& game, const std::string& mod) {
+    _mainFileIsGood = false;
+    _mod = mod;
+    if (!mod.empty() && !ModFileName(mod)) return false;
+    if (auto bytes = _folder.LoadMain(FileName())) {
+        if (TryDeserialize(game, *bytes, "")) return _mainFileIsGood = true;
+        _folder.StoreError(FileName(), *bytes);
+    }
+    return TryBackups(game, "");
+}
+
+bool SaveStorage::TryImportOriginalSave(GameData& game, const std::string& mod) {
+    if (mod.empty()) return false;
+    _mainFileIsGood = false;
+    _mod.clear();
+    auto bytes = _folder.LoadMain(FileName());
+    const bool done = (bytes && TryDeserialize(game, *bytes, mod)) || TryBackups(game, mod);
+    _mod = mod;
+    if (done) ForgetWhatWasSaved(); // the mod's own file doesn't exist yet
+    return done;
+}
+
+ImportResult SaveStorage::Import(GameData& game, const std::string& mod, const std::filesystem::path& file) {
+    if (file.empty()) return ImportResult::Cancelled;
+    auto bytes = Engine::ReadBytes(file);
+    if (!bytes) return ImportResult::Error;
+    if (mod != _mod) _mainFileIsGood = false; // what was read well is another mod's file
+    _mod = mod;
+    if (!TryDeserialize(game, *bytes, "")) return ImportResult::InvalidFormat;
+    ForgetWhatWasSaved();
+    return ImportResult::Success;
+}
+
+bool SaveStorage::TryBackups(GameData& game, const std::string& overrideMod) {
+    for (const auto& path : _folder.Backups(FileName())) {
+        auto bytes = Engine::ReadBytes(path);
+        if (!bytes) continue;
+        Log("Loading backup file: " + path.string());
+        if (TryDeserialize(game, *bytes, overrideMod)) return true;
+    }
+    return false;
+}
+
+bool SaveStorage::TryDeserialize(GameData& game, Common::Bytes& bytes, const std::string& overrideMod) {
+    ForgetWhatWasSaved();
+    const auto fail = [](const char* why) {
+        Common::EngineLog().LogException(
+            std::runtime_error(std::string("LocalStorageBase.TryDeserializeData: ") + why));
+        return false;
+    };
+    try {
+        if (bytes.empty()) return fail("The file is empty");
+        const auto checksum = bytes.back();
+        const bool isIntact = Scrambler::TryDecrypt(bytes);
+        bytes.push_back(checksum); // copies that are set aside stay whole
+        if (!isIntact) return false;
+        Common::ByteReader reader(bytes);
+        Header header(reader);
+        if (!Common::EqualsIgnoringCase(header.Identity.ModId, _mod)) return fail("Invalid mod id");
+        if (header.Version != GameVersion) _folder.KeepOldVersion(FileName(), bytes, header.Version);
+        // The id as asked for: on some disks "Foo" and "foo" are two files.
+        header.Identity.ModId = overrideMod.empty() ? _mod : overrideMod;
+        if (!game.TryDeserialize(header.Identity, std::span(bytes).subspan(reader.Position())))
+            return fail("Data deserialization failed");
+        _savedGameId = header.Identity.GameId;
+        _savedVersion = header.Identity.DataVersion;
+        Log("LocalStorageBase.TryDeserializeData: done - " + std::to_string(game.Identity().GameId));
+        return true;
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+        return false;
+    }
+}
+
+} // namespace Services
