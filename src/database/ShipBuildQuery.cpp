@@ -166,7 +166,8 @@ ShipBuildQuery ShipBuildQuery::Shuffle(Common::Random& random) const {
     });
 }
 
-// How many there are to choose from is settled right away, which may draw from the generators of earlier steps.
+// How many there are to choose from is settled right away, which may draw from the generators of earlier steps. If
+// those steps are random, a later reading may be shorter, and gives fewer builds.
 ShipBuildQuery ShipBuildQuery::SelectRandom(int quantity, Common::Random& random) const {
     if (quantity < 1) return {*_database, [] { return Builds(); }};
     return Then([=, &random, size = static_cast<int>(All().size())](const Builds& builds) {
@@ -189,7 +190,8 @@ const ShipBuild* ShipBuildQuery::Random(Common::Random& random) const {
     const auto count = static_cast<int>(All().size());
     if (count == 0) return nullptr;
     const int index = random.Next(count);
-    return All()[index];
+    const auto builds = All();
+    return index < std::ssize(builds) ? builds[index] : nullptr;
 }
 
 } // namespace GameDatabase

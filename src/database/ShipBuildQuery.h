@@ -62,7 +62,8 @@ public:
     ShipBuildQuery SelectUniqueRandom(int quantity, Common::Random& random) const;
 
     Builds All() const { return _find(); }
-    const ShipBuild* Random(Common::Random& random) const; // none when there is none
+    const ShipBuild*
+    Random(Common::Random& random) const; // none when there is none, or a second reading lacks the one that was drawn
 
 private:
     using Find = std::function<Builds()>;

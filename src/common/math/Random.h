@@ -73,7 +73,7 @@ std::ranges::range_value_t<Items> RandomElement(const Items& items, Random& rand
 template <std::ranges::forward_range Items, class Visit>
 void RandomElements(const Items& items, int count, int size, Random& random, Visit visit) {
     for (const auto& item : items) {
-        if (count <= 0) return;
+        if (count <= 0 || size <= 0) return;
         for (int trials = count; trials > 0; --trials) {
             if (random.Next(size) != 0) continue;
             if (!Detail::Visited(visit, item)) return;
@@ -91,7 +91,7 @@ void RandomElements(const Items& items, int count, Random& random, Visit visit) 
 template <std::ranges::forward_range Items, class Visit>
 void RandomUniqueElements(const Items& items, int count, int size, Random& random, Visit visit) {
     for (const auto& item : items) {
-        if (count < 1) return;
+        if (count < 1 || size < 1) return;
         if (random.Next(size) < count) {
             --count;
             if (!Detail::Visited(visit, item)) return;
