@@ -17,7 +17,7 @@ std::int64_t Experience::NextLevelCost() const {
 }
 
 float Experience::LevelToPowerMultiplier(int level) {
-    return static_cast<float>(std::pow(11.0, level * 0.01));
+    return static_cast<float>(std::pow(11.0, std::min(level, StrongestLevel) * 0.01));
 }
 
 } // namespace Constructor

@@ -21,6 +21,8 @@ public:
     std::int64_t NextLevelCost() const;
 
     static constexpr std::int64_t LevelToExp(std::int64_t level) { return 100 * level * level * level; }
+    // No game comes near this level. An edited ship gains nothing beyond it, so that its stats stay finite.
+    static constexpr int StrongestLevel = 1000;
     // A ship of level 100 is 11 times as strong as a new one.
     static float LevelToPowerMultiplier(int level);
 

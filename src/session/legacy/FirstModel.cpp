@@ -5,7 +5,9 @@
 #include "session/model/Coding.h"
 #include "session/StarLayout.h"
 
+#include <algorithm>
 #include <cmath>
+#include <vector>
 
 namespace Session::Legacy {
 namespace {
@@ -16,6 +18,14 @@ std::uint32_t MilitaryPower(int region, int defeatedFleets, int gameSeed) {
     const auto distance = static_cast<std::int64_t>(std::nearbyint(double(home.Length())));
     const auto power = std::min<std::int64_t>(300 + 5 * distance, 1000) - std::int64_t(10) * defeatedFleets;
     return static_cast<std::uint32_t>(std::max<std::int64_t>(power, 50));
+}
+
+// A bitset takes rising ids at its end. In any other order each id would move all those behind it.
+std::vector<std::pair<std::uint32_t, int>> SortedById(const ObservableMap<int, int>& values) {
+    std::vector<std::pair<std::uint32_t, int>> sorted;
+    for (const auto& [id, value] : values) sorted.emplace_back(static_cast<std::uint32_t>(id), value);
+    std::ranges::sort(sorted);
+    return sorted;
 }
 
 } // namespace
@@ -38,17 +48,13 @@ void FirstModel::Upgrade() const {
 
     for (const auto& [star, boss] : Bosses)
         _model.Bosses.Bosses.Add(star, {boss.DefeatCount, hours(boss.LastDefeatTime)});
-    for (const auto& [region, count] : DefeatedFleets) {
-        if (count < 0) {
-            _model.Regions.CapturedBases.Add(static_cast<std::uint32_t>(region));
-        } else {
-            _model.Regions.MilitaryPower.Add(region, MilitaryPower(region, count, _model.Game.Seed));
-        }
-    }
+    for (const auto& [region, count] : DefeatedFleets)
+        if (count >= 0) _model.Regions.MilitaryPower.Add(region, MilitaryPower(region, count, _model.Game.Seed));
+    for (const auto& [region, count] : SortedById(DefeatedFleets))
+        if (count < 0) _model.Regions.CapturedBases.Add(region);
     for (const auto& [star, time] : CompletedEvents) _model.Events.CompletedTime.Add(star, hours(time));
 
-    for (const auto& [star, occupant] : Occupants) {
-        const auto id = static_cast<std::uint32_t>(star);
+    for (const auto& [id, occupant] : SortedById(Occupants)) {
         _model.StarMap.DiscoveredStars.Add(id);
         if (occupant == 1 || occupant == 2) _model.StarMap.SecuredStars.Add(id);
         if (occupant == 2 || occupant == 3) _model.StarMap.EnemiesOnStars.Add(id);

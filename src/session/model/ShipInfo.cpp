@@ -5,8 +5,13 @@
 #include "database/Database.h"
 #include "database/records/Ships.h"
 
+#include <span>
+
 namespace Session::Model {
 namespace {
+
+// A shipyard has three slots, and a ship that is found has no more than one modification of each of the twelve kinds.
+constexpr std::size_t MaxModifications = 16;
 
 template <class Components> std::vector<ShipComponentInfo> Store(const Components& components) {
     std::vector<ShipComponentInfo> stored;
@@ -85,7 +90,11 @@ std::shared_ptr<Constructor::CommonShip> ShipInfo::ToShip(const GameDatabase::Da
     auto model = std::make_shared<Constructor::ShipModel>(*hull, &database);
     Constructor::ModificationFactory factory(database);
     std::vector<Constructor::ShipModification> modifications;
-    for (const auto modification : Modifications) modifications.push_back(factory.Deserialize(modification));
+    if (Modifications.size() > MaxModifications)
+        Common::Trace::LogError("A ship has " + std::to_string(Modifications.size()) +
+                                " modifications, and keeps the first " + std::to_string(MaxModifications));
+    for (const auto modification : std::span(Modifications).first(std::min(Modifications.size(), MaxModifications)))
+        modifications.push_back(factory.Deserialize(modification));
     model->Modifications.Assign(std::move(modifications));
     model->DeserializeLayout(LayoutModifications);
 
