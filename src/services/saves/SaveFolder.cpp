@@ -32,16 +32,42 @@ std::filesystem::file_time_type LastWritten(const std::filesystem::path& path) {
 
 } // namespace
 
+std::optional<Common::Bytes> SaveFolder::ReadMainFile(const std::filesystem::path& path) {
+    _unreadable.erase(path);
+    auto bytes = Engine::ReadBytes(path);
+    std::error_code error;
+    if (bytes || !exists(symlink_status(path, error))) return bytes;
+    Common::EngineLog().LogError("The saved game can't be read: " + path.string());
+    _unreadable.insert(path);
+    SetAside(path);
+    return std::nullopt;
+}
+
+bool SaveFolder::WriteMainFile(const std::filesystem::path& path, const Common::Bytes& bytes) {
+    return (!_unreadable.contains(path) || SetAside(path)) && Write(path, bytes);
+}
+
+bool SaveFolder::SetAside(const std::filesystem::path& path) {
+    std::error_code error;
+    rename(path, std::filesystem::path(path) += ".err", error);
+    if (error && error != std::errc::no_such_file_or_directory) {
+        Common::EngineLog().LogError("The saved game can't be set aside: " + path.string() + ": " + error.message());
+        return false;
+    }
+    _unreadable.erase(path);
+    return true;
+}
+
 DesktopSaveFolder::DesktopSaveFolder(std::filesystem::path folder, std::filesystem::path earlierFolder)
     : _folder(std::move(folder)),
       _earlierFolder(std::move(earlierFolder)) {}
 
 std::optional<Common::Bytes> DesktopSaveFolder::LoadMain(const std::string& game) {
-    return Engine::ReadBytes(_folder / game);
+    return ReadMainFile(_folder / game);
 }
 
 bool DesktopSaveFolder::SaveMain(const std::string& game, const Common::Bytes& bytes) {
-    return Write(_folder / game, bytes);
+    return WriteMainFile(_folder / game, bytes);
 }
 
 bool DesktopSaveFolder::BackupMain(const std::string& game) {
@@ -66,16 +92,16 @@ PhoneSaveFolder::PhoneSaveFolder(std::filesystem::path internal, std::filesystem
 
 std::optional<Common::Bytes> PhoneSaveFolder::LoadMain(const std::string& game) {
     _preferExternal = LastWritten(_internal / game) < LastWritten(_external / game);
-    if (auto bytes = Engine::ReadBytes(Preferred() / game)) return bytes;
-    _preferExternal = !_preferExternal;
-    auto bytes = Engine::ReadBytes(Preferred() / game);
-    if (!bytes) _preferExternal = false;
-    return bytes;
+    // A save writes both files, so both are checked.
+    auto internal = ReadMainFile(_internal / game);
+    auto external = ReadMainFile(_external / game);
+    _preferExternal = external && (_preferExternal || !internal);
+    return _preferExternal ? std::move(external) : std::move(internal);
 }
 
 bool PhoneSaveFolder::SaveMain(const std::string& game, const Common::Bytes& bytes) {
-    const bool internal = Write(_internal / game, bytes);
-    const bool external = Write(_external / game, bytes);
+    const bool internal = WriteMainFile(_internal / game, bytes);
+    const bool external = WriteMainFile(_external / game, bytes);
     return internal || external || Write(_lastResort / game, bytes);
 }
 

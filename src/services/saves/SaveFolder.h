@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,16 @@ public:
     virtual Files Backups(const std::string& game) const = 0;
     // A game of another version of the program is about to be changed.
     virtual void KeepOldVersion(const std::string&, const Common::Bytes&, const std::string&) {}
+
+protected:
+    // A main file that exists but can't be read is renamed to ".err". Where that fails too, it is never written over.
+    std::optional<Common::Bytes> ReadMainFile(const std::filesystem::path& path);
+    bool WriteMainFile(const std::filesystem::path& path, const Common::Bytes& bytes);
+
+private:
+    bool SetAside(const std::filesystem::path& path);
+
+    std::set<std::filesystem::path> _unreadable; // They are still in their place.
 };
 
 // One folder, and maybe one in which earlier versions of the program kept their games.
