@@ -17,7 +17,7 @@ struct Image {
     int Height = 0;
     std::vector<std::uint8_t> Pixels;
 
-    // PNG or JPEG. Throws what is wrong with it.
+    // Takes PNG and JPEG of up to 8192 x 4096 pixels in all, and throws for anything else.
     static Image Decode(std::span<const std::byte> bytes);
     static Image Load(const std::filesystem::path& path);
     void Save(const std::filesystem::path& path) const; // as PNG
