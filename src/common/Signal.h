@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Failures.h"
 #include "common/Trace.h"
 
 #include <functional>
@@ -31,6 +32,10 @@ private:
     std::vector<Subscription> _all;
 };
 
+// If it is set, this is called with an event's address before anybody subscribes to it, and may throw. The context uses
+// it to keep the constructors of services away from each other's events.
+inline thread_local void (*subscriptionCheck)(const void* event) = nullptr;
+
 // Calls its subscribers one after another, in the order in which they came. What a handler throws reaches the sender.
 //
 // Who holds an event non-const may fire it; the others subscribe through const. A handler that subscribes during a fire
@@ -45,6 +50,7 @@ public:
     Event& operator=(const Event&) = delete;
 
     [[nodiscard]] Subscription Subscribe(Handler handler) const {
+        if (subscriptionCheck) subscriptionCheck(this);
         auto slot = std::make_shared<Handler>(std::move(handler));
         std::scoped_lock lock(_mutex);
         auto slots = std::make_shared<Slots>();
@@ -81,10 +87,12 @@ public:
     void Fire(Args... args) {
         const auto slots = this->Snapshot();
         for (const auto& slot : *slots) {
+            const auto handler = slot.lock();
+            if (!handler) continue;
             try {
-                if (auto handler = slot.lock()) (*handler)(args...);
+                (*handler)(args...);
             } catch (const std::exception& error) {
-                EngineLog().LogException(error);
+                LogFailure(TypeName(handler->target_type()), error);
             }
         }
     }

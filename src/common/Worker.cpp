@@ -1,5 +1,6 @@
 #include "common/Worker.h"
 
+#include "common/Failures.h"
 #include "common/Trace.h"
 
 #include <sstream>
@@ -69,7 +70,7 @@ void Worker::DoStep() {
     try {
         if (!_doWork() && _onIdle) _onIdle();
     } catch (const std::exception& error) {
-        EngineLog().LogException(error);
+        LogFailure(_name, error);
     } catch (...) {
         EngineLog().LogError(_name + " failed");
     }

@@ -48,7 +48,7 @@ Content::Content() {
     LoadSettings(SettingsKinds());
 }
 
-Content::Content(Registry& registry) : _registry(&registry) {
+Content::Content(Registry& registry, std::string modName) : ModName(std::move(modName)), _registry(&registry) {
     LoadItems(ItemKinds());
     Media = registry.TakeMedia();
     LoadSettings(SettingsKinds());

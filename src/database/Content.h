@@ -31,7 +31,7 @@ template <class T> std::shared_ptr<void> Make();
 class Content {
 public:
     Content(); // no items, settings by default
-    explicit Content(Registry& registry);
+    Content(Registry& registry, std::string modName);
 
     template <class T> const std::vector<const T*>& All() const { return std::get<std::vector<const T*>>(_items); }
     template <class T> T* Find(int id) const { return static_cast<T*>(Find(T::RecordType, id)); }
@@ -45,6 +45,7 @@ public:
         std::get<std::vector<const T*>>(_items).push_back(record);
     }
 
+    const std::string ModName; // empty for the built-in database
     MediaFiles Media;
 
 private:

@@ -6,9 +6,7 @@
 #include "database/sources/ArchiveSource.h"
 #include "database/sources/FolderSource.h"
 #include "database/sources/Registry.h"
-#include "engine/Context.h"
 #include "engine/platform/Files.h"
-#include "services/GameInfo.h"
 
 #include <algorithm>
 
@@ -58,11 +56,6 @@ Database::Database(std::unique_ptr<Source> builtIn, std::filesystem::path mods, 
       _modsFolder(std::move(mods)),
       _oldModifications(std::move(oldModifications)) {
     Clear();
-}
-
-Database::Database(Engine::Context& context)
-    : Database(std::make_unique<BuiltInSource>(context.Get<Engine::Assets>().Folder() / "Database"),
-               Services::DataFolder() / "Mods", context.Get<Engine::Assets>().Folder() / "DatabaseMigration" / "v1.3") {
 }
 
 Database::~Database() = default;
@@ -197,7 +190,7 @@ void Database::Load(std::unique_ptr<Source> source) {
     auto registry = std::make_unique<Registry>();
     if (source) registry->LoadMod(*source, _oldModifications);
     if (!registry->UnloadsBuiltIn()) registry->LoadBuiltIn(*_builtIn);
-    _contents.push_back(std::make_unique<Content>(*registry));
+    _contents.push_back(std::make_unique<Content>(*registry, source ? source->Name() : ""));
     _registry = std::move(registry);
     _source = std::move(source);
 

@@ -9,10 +9,6 @@
 #include <span>
 #include <vector>
 
-namespace Engine {
-class Context;
-}
-
 namespace GameDatabase {
 
 class Content;
@@ -36,7 +32,6 @@ struct ModInfo {
 // `DatabaseLoaded` fires. Everything here belongs to the main thread; finished records may be read by any.
 class Database : public Services::ContentSource {
 public:
-    explicit Database(Engine::Context& context);
     Database(std::unique_ptr<Source> builtIn, std::filesystem::path mods, std::filesystem::path oldModifications = {});
     ~Database() override;
 

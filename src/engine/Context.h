@@ -1,5 +1,9 @@
 #pragma once
 
+#include "common/Failures.h"
+#include "engine/ContextHooks.h"
+#include "engine/Service.h"
+
 #include <concepts>
 #include <cstddef>
 #include <functional>
@@ -11,9 +15,8 @@
 
 namespace Engine {
 
-class Canvas;
-
-// Holds one object of each type, built on first use and found by its class or its interfaces.
+// Holds one object of each type, built on first use and found by its class or its interfaces. A child context sees what
+// its parents hold.
 //
 // A program lists its services once, in the order in which they work:
 //
@@ -23,10 +26,15 @@ class Canvas;
 //
 // A service takes `Context&` in its constructor and keeps what it needs as references:
 //
-//     explicit Autosave(Context& context) : _storage(context), _session(context) {}
+//     class Autosave : public Service {
+//     public:
+//         explicit Autosave(Context& context) : _storage(context), _session(context) {}
+//         void Initialize();                           // optional, as are the other `ContextHooks`
 //
-// A place is reserved before its object is built, so two services may refer to each other; therefore a constructor only
-// stores references and subscribes. Work starts in `Initialize`. A child context sees what its parents hold.
+// An object's memory is reserved before it is built, so two services may refer to each other, and a constructor may get
+// a service that is not built yet. Therefore a constructor only stores references and subscribes to free-standing
+// signals. Whatever touches another service waits for `Initialize`. Subscribing to another service's own event in a
+// constructor throws, whatever the order of the list.
 class Context {
 public:
     explicit Context(Context* parent = nullptr) : _parent(parent) {}
@@ -34,6 +42,7 @@ public:
     Context& operator=(const Context&) = delete;
     ~Context() { Clear(); }
 
+    // T is a `Service`, or has a default constructor.
     template <class T, class... Interfaces> void Add();
 
     // Makes an existing object known; its owner keeps it alive.
@@ -43,9 +52,12 @@ public:
 
     template <class T> T* Find(); // none when nobody has added one
 
-    // So that a reference member is initialized by the context itself.
+    // The context initializes a reference member by itself. For a member without its `&` the second conversion makes
+    // the copy ambiguous, which is a compile error.
     template <class T>
-    requires(!std::same_as<T, Context>) operator T&() { return Get<T>(); }
+    requires(!std::same_as<std::remove_const_t<T>, Context>) operator T&() { return Get<T>(); }
+    template <class T>
+    requires(!std::same_as<std::remove_const_t<T>, Context>) operator T&&() = delete;
 
     // Ends what was built here, the youngest first. What was made known by `Refer` outlives it.
     void Clear();
@@ -58,30 +70,29 @@ public:
     void Draw(Canvas& canvas);
 
 private:
-    // Turns into a context and into nothing else. The context itself would also count as any object that can be copied.
-    struct Probe {
-        operator Context&() const;
+    template <class T> struct Instance final : T {
+        explicit Instance(Context& context) : T(context) {}
+        void KeepAReferenceToThisService() override {}
     };
 
     struct Entry {
+        const std::type_info& Type;
+        std::size_t Size;
+        bool IsSignal;
         std::function<void()> Build;
-        std::function<void()> Initialize, FixedTick, BetweenFrames;
-        std::function<void(float)> Tick;
-        std::function<void(Canvas&)> Draw;
         std::function<void()> Destroy;
+        ContextHooks Hooks;
         void* Object = nullptr;
     };
     struct Place {
         Entry* Owner;
         void* (*Cast)(void*); // from the object's class to the type by which it is found
     };
+    class Construction;
 
-    template <class T, class Face> void Know(Entry& entry) {
-        auto cast = [](void* object) -> void* { return static_cast<Face*>(static_cast<T*>(object)); };
-        if (!_places.emplace(typeid(Face), Place{&entry, cast}).second)
-            throw std::logic_error(std::string("The context has this type already: ") + typeid(Face).name());
-    }
-    template <class T> void FindHooks(Entry& entry, T& object);
+    template <class T, class... Interfaces> Entry& AddEntry();
+    template <class T, class Face> void AddPlace(Entry& entry);
+    void Build(Entry& entry);
     void* Resolve(std::type_index type);
 
     Context* _parent;
@@ -91,28 +102,39 @@ private:
     std::size_t _initialized = 0;
 };
 
-template <class T> void Context::FindHooks(Entry& entry, T& object) {
-    if constexpr (requires { object.Initialize(); }) entry.Initialize = [&object] { object.Initialize(); };
-    if constexpr (requires { object.FixedTick(); }) entry.FixedTick = [&object] { object.FixedTick(); };
-    if constexpr (requires { object.Tick(0.0f); }) entry.Tick = [&object](float time) { object.Tick(time); };
-    if constexpr (requires { object.BetweenFrames(); }) entry.BetweenFrames = [&object] { object.BetweenFrames(); };
-    if constexpr (requires(Canvas & canvas) { object.Draw(canvas); })
-        entry.Draw = [&object](Canvas& canvas) { object.Draw(canvas); };
+template <class T, class... Interfaces> Context::Entry& Context::AddEntry() {
+    constexpr bool isSignal = requires(T & signal, typename T::Handler handler) {
+        signal.Subscribe(handler);
+    };
+    auto& entry = *_entries.emplace_back(std::make_unique<Entry>(Entry{typeid(T), sizeof(T), isSignal}));
+    AddPlace<T, T>(entry);
+    (AddPlace<T, Interfaces>(entry), ...);
+    return entry;
+}
+
+template <class T, class Face> void Context::AddPlace(Entry& entry) {
+    static_assert(!std::is_constructible_v<Face, Context&>,
+                  "A member of this type would compile without its &. Derive it from Engine::Service if it takes the "
+                  "context, otherwise delete its copy constructor.");
+    auto cast = [](void* object) -> void* { return static_cast<Face*>(static_cast<T*>(object)); };
+    if (!_places.emplace(typeid(Face), Place{&entry, cast}).second)
+        throw std::logic_error("The context has this type already: " + Common::TypeName(typeid(Face)));
 }
 
 template <class T, class... Interfaces> void Context::Add() {
-    auto& entry = *_entries.emplace_back(std::make_unique<Entry>());
-    Know<T, T>(entry);
-    (Know<T, Interfaces>(entry), ...);
+    constexpr bool isService = std::derived_from<T, Service>;
+    using Concrete = std::conditional_t<isService, Instance<T>, T>;
+
+    auto& entry = AddEntry<T, Interfaces...>();
     entry.Build = [this, &entry] {
-        std::allocator<T> storage;
-        T* place = storage.allocate(1);
-        entry.Object = place;
+        std::allocator<Concrete> storage;
+        Concrete* place = storage.allocate(1);
+        entry.Object = static_cast<T*>(place);
         try {
-            if constexpr (std::constructible_from<T, Probe>)
-                new (place) T(*this);
+            if constexpr (isService)
+                new (place) Concrete(*this);
             else
-                new (place) T();
+                new (place) Concrete();
         } catch (...) {
             entry.Object = nullptr;
             storage.deallocate(place, 1);
@@ -120,18 +142,15 @@ template <class T, class... Interfaces> void Context::Add() {
         }
         entry.Destroy = [place] {
             std::destroy_at(place);
-            std::allocator<T>().deallocate(place, 1);
+            std::allocator<Concrete>().deallocate(place, 1);
         };
-        FindHooks(entry, *place);
+        entry.Hooks = ContextHooks::Of<T>(*place);
         _built.push_back(&entry);
     };
 }
 
 template <class T, class... Interfaces> void Context::Refer(T& object) {
-    auto& entry = *_entries.emplace_back(std::make_unique<Entry>());
-    Know<T, T>(entry);
-    (Know<T, Interfaces>(entry), ...);
-    entry.Object = &object;
+    AddEntry<T, Interfaces...>().Object = &object;
 }
 
 template <class T> T* Context::Find() {
@@ -140,7 +159,7 @@ template <class T> T* Context::Find() {
 
 template <class T> T& Context::Get() {
     if (auto* object = Find<T>()) return *object;
-    throw std::logic_error(std::string("The context has no ") + typeid(T).name());
+    throw std::logic_error("The context has no " + Common::TypeName(typeid(T)));
 }
 
 } // namespace Engine

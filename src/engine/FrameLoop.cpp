@@ -14,7 +14,7 @@ namespace Engine {
 FrameLoop::FrameLoop(NativeWindow& window, Context& context)
     : _window(window),
       _context(context),
-      _worker("beside the screen", [this] {
+      _worker("frame worker", [this] {
           _canvasShowing.Fire();
           return true;
       }) {
@@ -26,6 +26,10 @@ FrameLoop::FrameLoop(NativeWindow& window, Context& context)
     context.Refer<FrameLoop>(*this);
     _worker.SetPaused(true);
     _worker.Start();
+}
+
+FrameLoop::~FrameLoop() {
+    Common::FlushFailures();
 }
 
 void FrameLoop::Run() {
@@ -60,21 +64,25 @@ void FrameLoop::StandStill() {
     Guard([&] { _window.Show(_canvas); });
 }
 
-void FrameLoop::Step(float seconds) {
+void FrameLoop::Step(float seconds, Drawing drawing) {
     _time.Advance(seconds);
+    Common::TickFailures(_time.UnscaledElapsed());
     TakeEvents();
-    Guard([&] { _queue.Run(); });
+    _queue.Run();
     _routines.Update();
 
     TickPhysics();
     _context.Tick(_time.Elapsed());
     _context.BetweenFrames();
 
-    Draw();
+    if (drawing == Drawing::On)
+        Draw();
+    else
+        _window.Begin(_canvas); // An empty canvas holds no textures of earlier frames.
     _routines.EndFrame();
 
     _worker.Step();
-    Guard([&] { _window.Show(_canvas); });
+    if (drawing == Drawing::On) Guard([&] { _window.Show(_canvas); });
     _worker.Wait();
 }
 

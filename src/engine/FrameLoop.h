@@ -30,12 +30,15 @@ struct CanvasShowingSignal : Common::Signal<> {};
 class FrameLoop {
 public:
     FrameLoop(NativeWindow& window, Context& context);
+    ~FrameLoop();
 
     void Run(); // until `Quit`
     void Quit() { _isRunning = false; }
 
-    // One frame that lasts this long, as tests take them by hand.
-    void Step(float seconds);
+    // Runs one frame of this length. Tests step frames by hand, and draw only when they look.
+    enum class Drawing { On, Off };
+    void Step(float seconds, Drawing drawing = Drawing::On);
+    void Draw(); // Fills the canvas anew. No time passes.
 
     // For a driver that doesn't wait for the screen.
     void SetFrameRate(int framesPerSecond) { _frameRate = framesPerSecond; }
@@ -50,7 +53,6 @@ private:
     void TakeEvents();
     void Take(const SDL_Event& event);
     void TickPhysics();
-    void Draw();
 
     NativeWindow& _window;
     Context& _context;

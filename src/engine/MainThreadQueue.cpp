@@ -1,6 +1,7 @@
 #include "engine/MainThreadQueue.h"
 
 #include "common/Trace.h"
+#include "engine/Guard.h"
 
 #include <deque>
 #include <mutex>
@@ -51,7 +52,8 @@ MainThreadQueue::Action MainThreadQueue::Dequeue() {
 }
 
 void MainThreadQueue::Run() {
-    while (const auto action = Dequeue()) action();
+    while (const auto action = Dequeue())
+        if (!Guard(action)) return; // The rest waits for the next frame.
 }
 
 } // namespace Engine

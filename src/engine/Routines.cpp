@@ -37,7 +37,7 @@ void RoutineManager::ResumeDue(bool isEndOfFrame) {
         const auto running = _running[i].lock();
         if (!running || running->WaitsForEnd != isEndOfFrame) continue;
         if (!isEndOfFrame && (running->Frame == _frame || running->Until > _time.UnscaledSinceStart())) continue;
-        Guard([&] { Resume(running); });
+        Guard([&] { Resume(running); }, [&] { return running->Steps._handle.promise().Name; });
         if (running->Steps._handle.done()) _running[i].reset();
     }
     std::erase_if(_running, [](const auto& running) { return running.expired(); });
@@ -55,14 +55,12 @@ void RoutineManager::StartActionOnNextUpdate(std::function<void(const std::strin
 
 // After a failure the rest waits for the next frame.
 void RoutineManager::RunActions() {
-    Guard([this] {
-        for (auto& actions : _actions)
-            while (!actions.empty()) {
-                const auto action = std::move(actions.front());
-                actions.pop_front();
-                action();
-            }
-    });
+    for (auto& actions : _actions)
+        while (!actions.empty()) {
+            const auto action = std::move(actions.front());
+            actions.pop_front();
+            if (!Guard(action)) return;
+        }
 }
 
 void RoutineManager::Update() {

@@ -34,8 +34,12 @@ public:
     struct promise_type {
         std::variant<NextFrame, EndOfFrame, Delay> Wait;
         std::exception_ptr Error;
+        const char* Name = ""; // The name of the function, for the log.
 
-        Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+        Routine get_return_object(const char* name = __builtin_FUNCTION()) {
+            Name = name;
+            return Routine(std::coroutine_handle<promise_type>::from_promise(*this));
+        }
         std::suspend_always initial_suspend() noexcept { return {}; }
         std::suspend_always final_suspend() noexcept { return {}; }
         std::suspend_always await_transform(auto wait) {

@@ -1,6 +1,5 @@
 #include "gui/Interface.h"
 
-#include "common/Trace.h"
 #include "database/Database.h"
 #include "engine/controls/interactive/Button.h"
 #include "engine/graphics/Canvas.h"
@@ -14,10 +13,16 @@
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace Gui {
 namespace {
+
+struct Layer : Engine::Control {
+    explicit Layer(int order) : Order(order) {}
+    const int Order;
+};
 
 WindowExitCode ToExitCode(std::string_view name) {
     constexpr std::pair<std::string_view, WindowExitCode> codes[] = {{"ok", WindowExitCode::Ok},
@@ -48,6 +53,7 @@ Interface::Interface(Engine::Context& context)
       _controls(context.Get<Engine::Input>()) {
     _subscriptions += context.Get<Services::LocalizationChangedSignal>().Subscribe(
         [this](const std::string&) { _controls.TranslateAll(); });
+    _controls.Vocabulary().Context = &context;
     Explain(_controls.Vocabulary());
 }
 
@@ -55,6 +61,16 @@ void Interface::Initialize() {
     _subscriptions += _database.DatabaseLoaded.Subscribe([this] {
         if (_theme.Import(_database)) _themeChanged.Fire();
     });
+}
+
+Engine::Control& Interface::AddLayer(int order) {
+    const auto position = std::ranges::count_if(_controls.Children(), [order](const Engine::Control* control) {
+        const auto* other = dynamic_cast<const Layer*>(control);
+        return other && other->Order <= order;
+    });
+    auto& layer = _controls.Add<Layer>(order);
+    layer.MoveTo(static_cast<std::size_t>(position));
+    return layer;
 }
 
 void Interface::Explain(Engine::Vocabulary& vocabulary) {
@@ -67,9 +83,7 @@ void Interface::Explain(Engine::Vocabulary& vocabulary) {
         const auto picture = path.find('/') == std::string::npos
                                  ? _resources.GetSprite({path, Common::SpriteId::Type::GuiIcon})
                                  : _resources.GetSprite(path);
-        if (picture) return picture;
-        Common::Trace::LogError("There is no picture " + path);
-        return Engine::Sprite(Engine::Texture::Placeholder());
+        return picture ? picture : Engine::Sprite(Engine::Texture::Placeholder());
     };
     vocabulary.Play = [this](std::string_view sound) { _sounds.Play(Common::AudioClipId(sound)); };
     vocabulary.Elements["veil"] = [] { return std::make_unique<Veil>(); };

@@ -22,12 +22,14 @@ namespace Gui {
 class GuiManager;
 
 // All controls of the game, and what their layouts' words mean: texts, colours, pictures, sounds, windows.
-class Interface {
+class Interface : public Engine::Service {
 public:
     explicit Interface(Engine::Context& context);
     void Initialize();
 
     Engine::ControlTree& Controls() { return _controls; }
+    // A place for windows, in front of all layers whose order is not greater.
+    Engine::Control& AddLayer(int order);
     const UiTheme& Theme() const { return _theme; }
     const Common::Signal<>& ThemeChanged() const { return _themeChanged; }
     const Engine::Vocabulary& Vocabulary() { return _controls.Vocabulary(); }

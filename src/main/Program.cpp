@@ -1,10 +1,8 @@
 #include "main/Program.h"
 
 #include "services/Application.h"
-#include "services/GameSettings.h"
 #include "services/saves/SaveStorage.h"
 #include "services/scenes/SceneManager.h"
-#include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "world/game/GameStates.h"
 
@@ -17,8 +15,6 @@ Program::Program(const Engine::NativeWindow::Settings& window) : _window(window)
     AddScenes(_context);
     Listen();
     _context.Initialize();
-    // The loading screen has words, too. Those of a mod follow when its database has been loaded.
-    _context.Get<Services::Localization>().Initialize(_context.Get<Services::GameSettings>().Language, nullptr, false);
     _context.Get<Game::StateMachine>().LoadState(_context.Get<Game::GameStateFactory>().CreateInitializationState());
 }
 

@@ -19,7 +19,7 @@ public:
     ~Program();
 
     void Run() { _frames.Run(); }
-    void Step(float seconds = 1.0f / 60) { _frames.Step(seconds); }
+    void Step(float seconds) { _frames.Step(seconds); }
 
     Engine::NativeWindow& Window() { return _window; }
     Engine::FrameLoop& Frames() { return _frames; }

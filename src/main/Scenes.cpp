@@ -6,6 +6,7 @@
 #include "screens/menu/MainMenu.h"
 #include "screens/settings/GeneralSettings.h"
 #include "services/scenes/Messenger.h"
+#include "services/scenes/Preloader.h"
 #include "services/scenes/SceneManager.h"
 
 using namespace Screens;
@@ -16,6 +17,7 @@ namespace {
 
 Gui::Stage& AddStage(Engine::Context& scene) {
     scene.Add<Services::Messenger>();
+    scene.Add<Services::Preloader>();
     scene.Add<Gui::Stage>();
     return scene.Get<Gui::Stage>();
 }

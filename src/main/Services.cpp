@@ -41,6 +41,14 @@ struct DeviceFiles {
     FolderSavedGames SavedGames{Data / "Saved games"};
 };
 
+// The game's own records and the player's mods.
+struct InstalledDatabase : Engine::Service, GameDatabase::Database {
+    explicit InstalledDatabase(Engine::Context& context) : InstalledDatabase(context.Get<Engine::Assets>().Folder()) {}
+    explicit InstalledDatabase(const std::filesystem::path& assets)
+        : Database(std::make_unique<GameDatabase::BuiltInSource>(assets / "Database"), DataFolder() / "Mods",
+                   assets / "DatabaseMigration" / "v1.3") {}
+};
+
 } // namespace
 
 void AddServices(Engine::Context& context) {
@@ -53,6 +61,7 @@ void AddServices(Engine::Context& context) {
 
     context.Add<SceneBeforeUnloadSignal>();
     context.Add<SceneLoadedSignal>();
+    context.Add<ScenesChangedSignal>();
     context.Add<SceneManagerStateChangedSignal>();
     context.Add<GamePausedSignal>();
     context.Add<AppActivatedSignal>();
@@ -76,7 +85,7 @@ void AddServices(Engine::Context& context) {
     context.Add<Engine::FileDialog>();
     context.Add<GameSettings>();
     context.Add<Application>();
-    context.Add<GameDatabase::Database, ContentSource>();
+    context.Add<InstalledDatabase, GameDatabase::Database, ContentSource>();
     context.Add<ResourceLocator>();
     context.Add<Localization>();
     context.Add<LanguageFonts>();

@@ -18,7 +18,7 @@ struct GamePausedSignal : Common::Signal<bool> {}; // fired whenever it is worke
 struct AppActivatedSignal : Common::Signal<bool> {};
 
 // Joins the two reasons for a pause: the program is not in front, and somebody in the game asked for one.
-class Application {
+class Application : public Engine::Service {
 public:
     explicit Application(Engine::Context& context);
     void Initialize() { ApplyPause(); }

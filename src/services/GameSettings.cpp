@@ -1,5 +1,6 @@
 #include "services/GameSettings.h"
 
+#include <limits>
 #include <random>
 #include <sstream>
 #include <stdexcept>
@@ -55,7 +56,7 @@ GameSettings::GameSettings(Engine::Context& context) : _store(context) {
 }
 
 void GameSettings::Initialize() {
-    AppStartCounter = AppStartCounter + 1;
+    if (AppStartCounter < std::numeric_limits<int>::max()) AppStartCounter = AppStartCounter + 1;
     Common::EngineLog().Log("AppStartCounter: " + std::to_string(AppStartCounter));
 }
 

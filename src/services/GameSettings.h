@@ -74,7 +74,7 @@ private:
 };
 
 // What the player prefers. The keys are those of every earlier version.
-class GameSettings {
+class GameSettings : public Engine::Service {
     Engine::KeyValueStore& _store;
 
 public:

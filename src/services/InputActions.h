@@ -56,7 +56,7 @@ public:
     Common::Event<InputAction, Phase> Changed;
 
     explicit InputActions(const Engine::Input& input);
-    void Update(); // tells the listeners what has changed since the last call
+    void Update(); // Tells the listeners what has changed since the last call. Call it once a frame.
 
     void Apply(const KeyBindings& bindings); // fields without a key leave theirs as it is
     KeyBindings Bindings() const;

@@ -5,6 +5,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/platform/Files.h"
 #include "services/ContentSource.h"
+#include "services/scenes/SceneManager.h"
 
 #include <bit>
 #include <span>
@@ -40,19 +41,27 @@ std::optional<std::filesystem::path> FindExactly(const Engine::Assets& assets, s
 
 } // namespace
 
-ResourceLocator::ResourceLocator(Engine::Context& context) : _assets(context), _content(context) {}
+ResourceLocator::ResourceLocator(Engine::Context& context) : _assets(context), _content(context) {
+    _subscriptions += context.Get<ScenesChangedSignal>().Subscribe([this] { FreeUnusedPictures(); });
+}
 
 void ResourceLocator::Initialize() {
-    _contentChanged = _content.ContentChanged().Subscribe([this] {
+    _subscriptions += _content.ContentChanged().Subscribe([this] {
         _contentSprites.clear();
         _contentSounds.clear();
+        _missingPictures.clear();
     });
 }
 
+std::optional<std::filesystem::path> ResourceLocator::FindPicture(std::string_view path) const {
+    const auto file = _assets.Find(path);
+    return file ? file : _assets.Find("Textures/" + std::string(path)); // as "icons/icon_gear"
+}
+
 Engine::Sprite ResourceLocator::GetSprite(std::string_view path) {
-    auto file = _assets.Find(path);
-    if (!file) file = _assets.Find("Textures/" + std::string(path)); // as "icons/icon_gear"
-    return file ? Load(*file) : Engine::Sprite();
+    if (path.empty()) return {};
+    const auto file = FindPicture(path);
+    return file ? Load(*file) : ReportMissing(std::string(path));
 }
 
 Engine::Sprite ResourceLocator::Load(const std::filesystem::path& file) {
@@ -64,32 +73,44 @@ Engine::Sprite ResourceLocator::Load(const std::filesystem::path& file) {
 Engine::Sprite ResourceLocator::GetSprite(const Common::SpriteId& id) {
     using enum Common::SpriteId::Type;
     if (!id) return {};
-    if (const auto folder = Folder(id.Category); folder.starts_with("Sprites/")) {
-        auto file = FindExactly(_assets, folder, id.Id);
-        if (!file && id.Category == ShipIcon) file = FindExactly(_assets, Folder(Ship), id.Id);
-        if (file) return Load(*file);
-    } else if (auto sprite = GetSprite(std::string(folder) + id.Id)) {
-        return sprite;
-    }
+    const auto folder = Folder(id.Category);
+    auto file =
+        folder.starts_with("Sprites/") ? FindExactly(_assets, folder, id.Id) : FindPicture(std::string(folder) + id.Id);
+    if (!file && id.Category == ShipIcon) file = FindExactly(_assets, Folder(Ship), id.Id);
+    if (file) return Load(*file);
 
-    const auto [place, isNew] = _contentSprites.try_emplace(id.Id);
-    if (!isNew) return place->second;
+    auto& sprite = _contentSprites[id.Id];
+    if (!sprite) sprite = LoadFromContent(id.Id);
+    return sprite;
+}
+
+Engine::Sprite ResourceLocator::LoadFromContent(const std::string& name) {
+    if (_missingPictures.contains(name)) return {};
     try {
-        if (const auto file = _content.GetImage(id.Id)) {
-            const auto image = Engine::Image::Decode(std::as_bytes(std::span(*file)));
-            if (!std::has_single_bit<unsigned>(image.Width) || !std::has_single_bit<unsigned>(image.Height))
-                Common::Trace::LogWarning("Texture dimensions(" + std::to_string(image.Width) + "," +
-                                          std::to_string(image.Height) +
-                                          ") are not powers of two. Compression will be disabled. Consider resizing it "
-                                          "for improved performance and reduced memory usage.");
-            place->second = Engine::Sprite(std::make_shared<Engine::Texture>(image));
-        }
+        const auto file = _content.GetImage(name);
+        if (!file) return ReportMissing(name);
+        const auto image = Engine::Image::Decode(std::as_bytes(std::span(*file)));
+        if (!std::has_single_bit<unsigned>(image.Width) || !std::has_single_bit<unsigned>(image.Height))
+            Common::Trace::LogWarning("Texture dimensions(" + std::to_string(image.Width) + "," +
+                                      std::to_string(image.Height) +
+                                      ") are not powers of two. Compression will be disabled. Consider resizing it "
+                                      "for improved performance and reduced memory usage.");
+        return Engine::Sprite(std::make_shared<Engine::Texture>(image));
     } catch (const std::exception& error) {
         Common::Trace::LogError("Invalid texture format");
-        Common::EngineLog().LogError("The picture " + id.Id + " can't be read: " + error.what());
-        place->second = Engine::Sprite(Engine::Texture::Placeholder());
+        Common::EngineLog().LogError("The picture " + name + " can't be read: " + error.what());
+        return Engine::Sprite(Engine::Texture::Placeholder());
     }
-    return place->second;
+}
+
+Engine::Sprite ResourceLocator::ReportMissing(const std::string& name) {
+    if (_missingPictures.insert(name).second) Common::Trace::LogError("There is no picture " + name);
+    return {};
+}
+
+void ResourceLocator::FreeUnusedPictures() {
+    for (auto* cache : {&_sprites, &_contentSprites})
+        std::erase_if(*cache, [](const auto& entry) { return entry.second.Texture.use_count() == 1; });
 }
 
 std::shared_ptr<Engine::SoundClip> ResourceLocator::GetAudioClip(const Common::AudioClipId& id) {

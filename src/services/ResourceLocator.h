@@ -8,6 +8,8 @@
 
 #include <filesystem>
 #include <memory>
+#include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -21,12 +23,15 @@ namespace Services {
 class ContentSource;
 
 // Finds the pictures and sounds that records name: first among the game's own, then in the loaded database.
-class ResourceLocator {
+//
+// A picture is loaded at its first use, and freed after a change of scenes if nobody holds a sprite of it. To load
+// ahead, a scene has a `Preloader`.
+class ResourceLocator : public Engine::Service {
 public:
     explicit ResourceLocator(Engine::Context& context);
     void Initialize();
 
-    // None when nobody has it.
+    // What nobody has is logged once, and the answer is empty. An empty name gives the same without a log line.
     std::shared_ptr<Engine::SoundClip> GetAudioClip(const Common::AudioClipId& id);
     Engine::Sprite GetSprite(const Common::SpriteId& id);
     Engine::Sprite GetSprite(std::string_view path); // "Textures/GUI/Flags/german"
@@ -34,7 +39,11 @@ public:
 private:
     template <class Item> using Cache = std::unordered_map<std::string, Item>;
 
+    std::optional<std::filesystem::path> FindPicture(std::string_view path) const;
     Engine::Sprite Load(const std::filesystem::path& file);
+    Engine::Sprite LoadFromContent(const std::string& name);
+    Engine::Sprite ReportMissing(const std::string& name);
+    void FreeUnusedPictures();
 
     const Engine::Assets& _assets;
     const ContentSource& _content;
@@ -43,7 +52,8 @@ private:
     Cache<Engine::Sprite> _contentSprites;
     Cache<std::shared_ptr<Engine::SoundClip>> _sounds;
     Cache<std::shared_ptr<Engine::SoundClip>> _contentSounds;
-    Common::Subscription _contentChanged;
+    std::set<std::string> _missingPictures;
+    Common::Subscriptions _subscriptions;
 };
 
 } // namespace Services

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Service.h"
 #include "services/saves/GameData.h"
 #include "session/SessionContent.h"
 
@@ -11,7 +12,7 @@ namespace Session {
 //
 // A loaded or new game replaces all content. So reach for it anew each time, and keep no part of it: the signals tell
 // when everything is different.
-class SessionData : public Services::GameData, IDataChangedCallback {
+class SessionData : public Engine::Service, public Services::GameData, IDataChangedCallback {
 public:
     explicit SessionData(Engine::Context& context);
 

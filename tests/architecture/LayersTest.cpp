@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <regex>
+#include <utility>
 
 namespace {
 
@@ -38,6 +40,25 @@ TEST(Layers, NoIncludePointsDownTheTable) {
         }
     }
     EXPECT_GT(files, 0);
+}
+
+TEST(Layers, NeighbouringLibrariesShareNoTypeName) {
+    const std::filesystem::path source = PROJECT_FOLDER "/src";
+    const std::regex definition(R"re(^(?:template <.*> )?(?:class|struct|enum class) (\w+) (?:final )?[:{])re");
+    std::map<std::string, std::string> lastOwner;
+    for (const auto& library : Libraries) {
+        if (!exists(source / library)) continue;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(source / library)) {
+            if (entry.path().extension() != ".h") continue;
+            std::ifstream text(entry.path());
+            std::smatch match;
+            for (std::string line; std::getline(text, line);) {
+                if (!std::regex_search(line, match, definition)) continue;
+                const auto other = std::exchange(lastOwner[match[1]], library);
+                EXPECT_FALSE(Rank(other) + 1 == Rank(library)) << match[1] << " is in " << other << " and " << library;
+            }
+        }
+    }
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 #include "common/Signal.h"
 
+#include "support/ExpectedErrors.h"
+
 #include <gtest/gtest.h>
 
 #include <optional>
@@ -42,6 +44,7 @@ TEST(Signal, ASubscriberThatComesDuringAFireWaitsForTheNext) {
 }
 
 TEST(Signal, OnlyAnEventLetsFailuresReachTheSender) {
+    const ExpectedErrors errors{"ReachTheSender_Test::TestBody: expected by the test"};
     CountSignal signal;
     Event<int> event;
     int reached = 0;

@@ -1,12 +1,12 @@
-#include "BuiltInContent.h"
 #include "constructor/components/ComponentModification.h"
 #include "constructor/components/LayoutGrid.h"
 #include "constructor/ship/CommonShip.h"
 #include "constructor/ship/ShipValidator.h"
 #include "constructor/stats/ShipBuilder.h"
 #include "constructor/stats/WeaponDamage.h"
-#include "RecordingLog.h"
 #include "services/ServicesContext.h"
+#include "support/BuiltInContent.h"
+#include "support/RecordingLog.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "database/Database.h"
 #include "database/records/All.h"
 #include "engine/platform/Files.h"
-#include "RecordingLog.h"
+#include "support/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
@@ -92,8 +92,8 @@ TEST_F(ContentTest, WhatTheGameNamesByNumberIsThere) {
     expect(Faction(), {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12});
 }
 
+// A formula that does not compile logs an error, which fails the test.
 TEST_F(ContentTest, EveryFormulaCompiles) {
-    testing::internal::CaptureStderr();
     for (const auto* rules : _database.All<CombatRules>()) CombatRulesAdapter(*rules, 10, false);
     for (const auto* upgrade : _database.All<StatUpgradeTemplate>())
         for (const auto& cost : {upgrade->Stars, upgrade->Credits, upgrade->Resources}) cost(1);
@@ -121,7 +121,6 @@ TEST_F(ContentTest, EveryFormulaCompiles) {
           skills.HeatResistance, skills.KineticResistance, skills.EnergyResistance, skills.MerchantPriceFactor,
           skills.CraftingPriceFactor})
         EXPECT_GT(formula(1), 0);
-    EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
 }
 
 } // namespace

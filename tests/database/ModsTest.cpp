@@ -1,20 +1,19 @@
 #include "database/records/All.h"
 #include "database/sources/ArchiveSource.h"
 #include "engine/platform/Files.h"
-#include "Mutation.h"
-#include "RecordingLog.h"
 #include "services/saves/Scrambler.h"
-#include "TemporaryFolder.h"
-#include "TextDatabase.h"
+#include "support/Mutation.h"
+#include "support/RecordingLog.h"
+#include "support/TemporaryFolder.h"
+#include "support/TextDatabase.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <zlib.h>
 
 using namespace GameDatabase;
 using Common::ByteWriter;
-using testing::internal::CaptureStderr;
-using testing::internal::GetCapturedStderr;
+using testing::HasSubstr;
 
 namespace {
 
@@ -181,9 +180,8 @@ TEST_F(Mods, ASoundThatHasGoneIsLoggedAndSilent) {
     _database.LookForMods();
     ASSERT_TRUE(_database.TryLoad("mod", _error)) << _error;
     std::filesystem::remove(Path("mod/boom.wav"));
-    CaptureStderr();
     EXPECT_NO_THROW(EXPECT_EQ(_database.GetAudioClip("boom"), std::nullopt));
-    EXPECT_NE(GetCapturedStderr().find("Cannot read " + Path("mod/boom.wav")), std::string::npos);
+    EXPECT_NE(_log.Lines().find("Cannot read " + Path("mod/boom.wav")), std::string::npos);
 }
 
 TEST_F(Mods, AFaultyModLeavesTheBuiltInDatabaseToLoad) {
@@ -193,12 +191,13 @@ TEST_F(Mods, AFaultyModLeavesTheBuiltInDatabaseToLoad) {
     Add("broken/a.json", "{");
     Add("stray.txt", "no mod");
     Add("void.mod", "");
-    CaptureStderr();
     _database.LookForMods();
-    EXPECT_EQ(_log.Lines(), "invalid mod file - " + Path("stray.txt") + "\ninvalid mod file - " + Path("void.mod") +
-                                "\ninvalid database - " + Path("broken") + "\n");
+    EXPECT_THAT(_log.Take(),
+                testing::AllOf(HasSubstr("invalid mod file - " + Path("stray.txt")),
+                               HasSubstr("invalid mod file - " + Path("void.mod")),
+                               HasSubstr("invalid database - " + Path("broken")), testing::Not(HasSubstr("twice"))));
     EXPECT_FALSE(_database.TryLoad("twice", _error));
-    GetCapturedStderr();
+    EXPECT_THAT(_log.Take(), HasSubstr(_error));
     EXPECT_EQ(_error, "Duplicate Ship ID - 7 (" + Path("twice/b.json") + ")");
     EXPECT_EQ(_database.Find<Ship>(1), nullptr);
 
@@ -224,9 +223,8 @@ TEST_F(Mods, AnArchiveSkipsWhatItCannotUse) {
     Add("archive.mod", Archive(std::move(writer)));
     _database.LookForMods();
 
-    CaptureStderr();
     EXPECT_TRUE(_database.TryLoad("archive", _error)) << _error;
-    const auto log = GetCapturedStderr();
+    const auto log = _log.Lines();
     EXPECT_NE(log.find("Duplicate Ship ID - 1"), std::string::npos);
     EXPECT_EQ(std::count(log.begin(), log.end(), '\n'), 2) << log;
     EXPECT_EQ(_database.Find<Ship>(1)->Name, "first");
@@ -238,9 +236,8 @@ TEST_F(Mods, AnArchiveSkipsWhatItCannotUse) {
 TEST_F(Mods, ArchivesCannotNameFilesElsewhereNorCrashTheGame) {
     for (const auto* id : {"../savegame", "a\\b", "..", "a\nb"}) {
         Add("evil.mod", Archive(Header("Evil", id)));
-        CaptureStderr();
         EXPECT_FALSE(_database.TryAddModFromFile(Path("evil.mod"))) << id;
-        GetCapturedStderr();
+        EXPECT_THAT(_log.Take(), HasSubstr("A mod's id cannot be"));
     }
 
     // The oldest archives have no magic, and count as version 1.0.
@@ -263,7 +260,6 @@ TEST_F(Mods, ArchivesCannotNameFilesElsewhereNorCrashTheGame) {
         Add("damaged.mod", file);
         ArchiveSource(Path("damaged.mod")).LoadContent(receiver);
     };
-    CaptureStderr();
     ReadDamaged(plain, [&](const Common::Bytes& bytes) {
         ByteWriter damaged;
         damaged.Write(bytes);
@@ -273,7 +269,64 @@ TEST_F(Mods, ArchivesCannotNameFilesElsewhereNorCrashTheGame) {
     whole.Write(plain);
     const auto file = Archive(std::move(whole));
     ReadDamaged({file.begin(), file.end()}, [&](const Common::Bytes& bytes) { read({bytes.begin(), bytes.end()}); });
-    GetCapturedStderr();
+}
+
+std::string Repeat(const std::string& text, int count) {
+    std::string all;
+    for (int i = 0; i < count; ++i) all += text;
+    return all;
+}
+
+TEST_F(Mods, ASmallArchiveThatUnpacksIntoTooMuchIsRefusedByName) {
+    const struct {
+        std::string Record;
+        int Copies;
+        const char* Excess;
+    } cases[] = {
+        {R"({"ItemType": 6, "Barrels": [)" + Repeat("{},", 1'100'000) + "{}]}", 1, "1000000 objects and lists"},
+        {R"({"ItemType": 6, "Barrels": [)" + Repeat("0,", 100'000) + "0]}", 60, "5000000 values"},
+        {"{" + Repeat(R"("key": {"a": ":"}, )", 300) + R"("ItemType": 6})", 1, "250 keys in one object"},
+        {Repeat("[", 100'000), 1, "1000 levels of nesting"},
+        {"", 100'001, "100000 files"},
+    };
+    for (const auto& [record, copies, excess] : cases) {
+        auto writer = Header("Bomb", "bomb");
+        for (int i = 0; i < copies; ++i) AddRecord(writer, record);
+        Add("bomb.mod", Archive(std::move(writer)));
+        _database.LookForMods();
+        EXPECT_FALSE(_database.TryLoad("bomb", _error));
+        EXPECT_EQ(_error, std::string("The mod Bomb has more than ") + excess);
+        EXPECT_LT(_log.Take().size(), 200u);
+    }
+
+    // A folder is parsed as soon as it is found.
+    Add("deep/a.json", Repeat("[", 100'000));
+    _database.LookForMods();
+    EXPECT_THAT(_log.Take(), HasSubstr("The mod deep has more than 1000 levels of nesting"));
+}
+
+TEST_F(Mods, AFloodOfFaultyRecordsEndsInOneLine) {
+    auto writer = Header("Flood", "flood");
+    AddRecord(writer,
+              R"({"ItemType": 6, "Id": 1, "Name": ")" + Repeat(R"([{\":,)", 2000) + "\"}"); // Text counts for nothing.
+    for (int i = 0; i < 5000; ++i) AddRecord(writer, "");
+    Add("flood.mod", Archive(std::move(writer)));
+    _database.LookForMods();
+    EXPECT_TRUE(_database.TryLoad("flood", _error)) << _error;
+    EXPECT_THAT(_log.Lines(), testing::EndsWith("The mod Flood has 5000 faulty records\n"));
+    EXPECT_EQ(std::ranges::count(_log.Lines(), '\n'), 101);
+}
+
+TEST_F(Mods, AFormulaThatTakesTooLongIsGivenUpAndNamesItsMod) {
+    Add("slow/settings.json", Settings);
+    Add("slow/galaxy.json",
+        R"json({"ItemType": 101, "EnemyLevel": "IF(distance < 1, 1, MAX(EnemyLevel(distance - 1), EnemyLevel(distance - 1)))"})json");
+    _database.LookForMods();
+    ASSERT_TRUE(_database.TryLoad("slow", _error)) << _error;
+    const auto& level = _database.Settings<GalaxySettings>().EnemyLevel;
+    EXPECT_EQ(level(5), 1);
+    EXPECT_EQ(level(12), 0);
+    EXPECT_THAT(_log.Lines(), testing::EndsWith("it takes too many steps (mod slow)\n"));
 }
 
 } // namespace

@@ -1,7 +1,7 @@
 #include "database/Prices.h"
 #include "database/RecordLists.h"
 #include "database/records/All.h"
-#include "TextDatabase.h"
+#include "support/TextDatabase.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "database/records/All.h"
-#include "RecordingLog.h"
-#include "TextDatabase.h"
+#include "support/RecordingLog.h"
+#include "support/TextDatabase.h"
 
 #include <gtest/gtest.h>
 
@@ -14,6 +14,7 @@ std::string FailureOf(std::vector<std::string> records) {
         TextDatabase database(std::move(records));
         return "";
     } catch (const std::exception& error) {
+        EXPECT_NE(log.Lines().find(error.what()), std::string::npos) << "it is logged, too";
         return error.what();
     }
 }
@@ -121,7 +122,7 @@ TEST(Records, FaultsFailTheLoadWithOneClearMessage) {
         return R"({"ItemType": 28, "RootNode": )" + nested + "{}" + tail + "}";
     };
     EXPECT_EQ(FailureOf({tree(900)}), "");
-    EXPECT_EQ(FailureOf({tree(100000)}), "JSON is nested too deeply");
+    EXPECT_EQ(FailureOf({tree(2000)}), "Records are nested too deeply");
     std::vector<std::string> links = {R"({"ItemType": 6})"};
     for (int i = 0; i < 20000; ++i)
         links.push_back(R"({"ItemType": 10, "Type": 1, "Id": )" + std::to_string(i) + R"(, "Dependencies": [)" +

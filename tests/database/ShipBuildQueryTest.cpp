@@ -1,6 +1,6 @@
 #include "database/ShipBuildQuery.h"
 #include "database/records/All.h"
-#include "TextDatabase.h"
+#include "support/TextDatabase.h"
 
 #include <gtest/gtest.h>
 
@@ -116,6 +116,19 @@ TEST_F(Query, PicksAreDifferentOnesOrNone) {
     EXPECT_EQ(_all.SelectUniqueRandom(3, random).All().size(), 3u);
     EXPECT_EQ(_all.HiddenShips().Random(random), nullptr);
     EXPECT_EQ(_all.Flagships().Random(random), _database.Find<ShipBuild>(4));
+}
+
+// A random formula, such as a spawn distance, gives another list at each reading.
+TEST_F(Query, ASecondReadingMayBeShorterOrLonger) {
+    Common::Random random(1), chance(2);
+    const auto unsteady = _all.Where([&](const ShipBuild&) { return chance.Next(2) == 0; });
+    const auto all = _all.All();
+    for (int i = 0; i < 200; ++i) {
+        const auto* build = unsteady.Random(random);
+        EXPECT_TRUE(!build || std::ranges::count(all, build));
+        EXPECT_LE(unsteady.SelectUniqueRandom(4, random).All().size(), 4u);
+        EXPECT_LE(unsteady.SelectRandom(4, random).All().size(), 4u);
+    }
 }
 
 } // namespace

@@ -1,8 +1,8 @@
 #include "database/records/All.h"
 #include "engine/platform/Files.h"
-#include "RecordingLog.h"
-#include "TemporaryFolder.h"
-#include "TextDatabase.h"
+#include "support/RecordingLog.h"
+#include "support/TemporaryFolder.h"
+#include "support/TextDatabase.h"
 
 #include <gtest/gtest.h>
 
@@ -206,6 +206,7 @@ TEST_F(OldMods, AFaultIsReportedByFile) {
         const auto version =
             R"("DatabaseVersion": )" + std::to_string(major) + R"(, "DatabaseVersionMinor": )" + std::to_string(minor);
         EXPECT_EQ(Load(version, {record, record}), error);
+        EXPECT_NE(_log.Take().find(error), std::string::npos);
     }
 }
 

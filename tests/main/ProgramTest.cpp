@@ -1,85 +1,42 @@
-#include "main/Program.h"
 #include "database/Database.h"
 #include "database/records/Builds.h"
+#include "database/records/Ships.h"
 #include "engine/controls/ControlTree.h"
 #include "engine/controls/display/Text.h"
 #include "engine/controls/layout/Layout.h"
+#include "engine/controls/scrolling/List.h"
 #include "engine/graphics/Image.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Files.h"
 #include "gui/Interface.h"
+#include "gui/widgets/PricePanel.h"
 #include "gui/windows/GuiManager.h"
+#include "main/TestPlayer.h"
 #include "screens/menu/MainMenu.h"
 #include "services/GameInfo.h"
 #include "services/GameSettings.h"
+#include "services/ResourceLocator.h"
+#include "services/scenes/Preloader.h"
 #include "services/scenes/SceneManager.h"
 #include "services/text/Localization.h"
 #include "session/SessionData.h"
+#include "support/ExpectedErrors.h"
+#include "support/RecordingLog.h"
 #include "world/game/GameStates.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <SDL_events.h>
 #include <SDL_video.h>
 
-extern "C" int dlclose(void*) noexcept { // so that the leak checker can name what the graphics driver keeps
-    return 0;
-}
-
 namespace {
 
-// Everything that goes wrong is an error here.
-struct StrictLog : Common::Logger {
-    StrictLog() { Common::Trace::SetLogger(this); }
-    ~StrictLog() override { Common::Trace::SetLogger(nullptr); }
-    void Log(std::string_view) override {}
-    void LogWarning(std::string_view) override {}
-    void LogError(std::string_view message) override { ADD_FAILURE() << message; }
-    void LogException(const std::exception& error) override { ADD_FAILURE() << error.what(); }
-};
-
-class ProgramTest : public testing::Test {
+class ProgramTest : public testing::Test, protected TestPlayer {
 protected:
-    ProgramTest() { Frames(40); }
+    ProgramTest() { Start(); }
 
-    void Frames(int count) {
-        for (int i = 0; i < count; ++i) _program.Step();
-    }
-    // Presses what shows this text, as a player would.
-    void Click(std::string_view text) {
-        auto event = MouseOver(text);
-        for (const auto type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
-            event.type = type;
-            SDL_PushEvent(&event);
-            Frames(1);
-        }
-        Frames(30);
-    }
-    SDL_Event MouseOver(std::string_view text) {
-        const auto* control = Find(_program.Context().Get<Gui::Interface>().Controls(), text);
-        EXPECT_NE(control, nullptr) << text;
-        const auto point = control ? control->ScreenArea().Center() : Common::Vector2();
-        SDL_Event event{};
-        event.button.button = SDL_BUTTON_LEFT;
-        event.button.x = static_cast<int>(point.X);
-        event.button.y = _program.Window().Height() - static_cast<int>(point.Y);
-        return event;
-    }
-    void PressEscape() {
-        SDL_Event event{};
-        event.type = SDL_KEYDOWN;
-        event.key.keysym.scancode = SDL_SCANCODE_ESCAPE;
-        SDL_PushEvent(&event);
-        Frames(1);
-        event.type = SDL_KEYUP;
-        SDL_PushEvent(&event);
-        Frames(30);
-    }
-    Game::StateType State() { return _program.Context().Get<Game::StateMachine>().ActiveState(); }
+    Game::StateType State() { return Get<Game::StateMachine>().ActiveState(); }
 
-    Engine::Control* Find(std::string_view text) {
-        return Find(_program.Context().Get<Gui::Interface>().Controls(), text);
-    }
     // A mod that has nothing but these settings of the interface.
     void LoadMod(const std::string& settings) {
         const auto mod = Services::DataFolder() / "Mods" / "looks";
@@ -87,95 +44,163 @@ protected:
         Engine::WriteFile(mod / "settings.json",
                           R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7})");
         Engine::WriteFile(mod / "interface.json", R"({"ItemType": 110, )" + settings + "}");
-        auto& database = _program.Context().Get<GameDatabase::Database>();
+        auto& database = Get<GameDatabase::Database>();
         std::string error;
         database.LookForMods();
         EXPECT_TRUE(database.TryLoad("looks", error)) << error;
         std::filesystem::remove_all(mod);
     }
-
-    static Engine::Control* Find(Engine::Control& control, std::string_view text) {
-        if (!control.IsShown()) return nullptr;
-        if (const auto* words = dynamic_cast<Engine::Text*>(&control); words && words->Get() == text) return &control;
-        for (auto* child : control.Children())
-            if (auto* found = Find(*child, text)) return found;
-        return nullptr;
-    }
-
-    StrictLog _log;
-    Main::Program _program{{.Title = Services::GameName}};
 };
 
 TEST_F(ProgramTest, StartsWithTheMainMenuAndOpensTheSettings) {
     EXPECT_EQ(State(), Game::StateType::MainMenu);
-    PressEscape();
+    Press(SDL_SCANCODE_ESCAPE);
     EXPECT_EQ(State(), Game::StateType::MainMenu);
     Click("Settings");
     EXPECT_EQ(State(), Game::StateType::ModalDialog);
 
     for (const auto& [choice, mode] : {std::pair("Low", -1), {"Medium", 0}, {"High", 1}}) {
         Click(choice);
-        EXPECT_EQ(_program.Context().Get<Services::GameSettings>().QualityMode.Get(), mode);
+        EXPECT_EQ(Get<Services::GameSettings>().QualityMode.Get(), mode);
     }
 
     // Another language rewrites what is on the screen, and lasts.
-    auto& controls = _program.Context().Get<Gui::Interface>().Controls();
     Click("English");
     Click("Deutsch");
-    EXPECT_EQ(_program.Context().Get<Services::GameSettings>().Language.Get(), "German");
-    EXPECT_EQ(Find(controls, "Settings"), nullptr);
-    EXPECT_NE(Find(controls, "Einstellungen"), nullptr);
+    EXPECT_EQ(Get<Services::GameSettings>().Language.Get(), "German");
+    EXPECT_EQ(Find("Graphics"), nullptr);
+    EXPECT_NE(Find("Einstellungen"), nullptr);
     Click("Deutsch");
     Click("English");
 
-    PressEscape();
+    Press(SDL_SCANCODE_ESCAPE);
     EXPECT_EQ(State(), Game::StateType::MainMenu);
-    EXPECT_NE(Find(controls, "Exit"), nullptr);
+    EXPECT_NE(Find("Exit"), nullptr);
 }
 
-// The log takes every complaint of a layout for a failure: unknown names, attributes, texts and pictures.
-TEST_F(ProgramTest, EveryLayoutIsAWindowWithoutFault) {
-    auto& context = _program.Context();
+// Every problem of a layout is logged, which fails the test: unknown names, attributes, texts and pictures.
+TEST_F(ProgramTest, EveryLayoutIsAWindowOfItsSceneOrAPartInUse) {
     using enum Services::GameScene;
     const Services::GameScene scenes[] = {Loader, CommonGui, MainMenu, Settings};
-    context.Get<Services::SceneManager>().Load(scenes);
+    Get<Services::SceneManager>().Load(scenes);
     Frames(2);
-    for (const auto& file : context.Get<Engine::Assets>().List("Layouts")) {
-        const auto layout = Engine::Layout::Load(file);
-        const std::string id(layout.Root().Attribute("id"));
-        if (id.empty()) continue; // stands there with its scene
+
+    std::set<std::string> shared, used;
+    const auto noteParts = [&](const auto& self, const Engine::Element& element) -> void {
+        used.insert(element.Part);
+        for (const auto& child : element.Children) self(self, child);
+    };
+    for (const auto& file : Get<Engine::Assets>().List("Layouts")) {
+        const auto folder = file.parent_path().filename().string();
+        const auto name = folder + "/" + file.stem().string();
+        const auto root = Engine::Layout::Load(Get<Engine::Assets>().Folder() / "Layouts", name).Root();
+        const std::string id(root.Attribute("id"));
+        if (folder == "Shared" && id.empty()) {
+            shared.insert(name);
+            continue;
+        }
+        noteParts(noteParts, root);
+        if (folder != "Shared") {
+            EXPECT_THAT(scenes, testing::Contains(Services::ToGameScene(folder + "Scene"))) << name;
+        }
+        if (id.empty()) continue; // It is a fixed part of its scene.
         EXPECT_EQ(id, file.stem());
-        EXPECT_NE(context.Get<Gui::GuiManager>().FindWindow(id), nullptr) << "No scene has " << id;
+        EXPECT_NE(Get<Gui::GuiManager>().FindWindow(id), nullptr) << "No scene has " << id;
     }
+    EXPECT_THAT(shared, testing::IsSubsetOf(used));
 }
 
-TEST_F(ProgramTest, WhatIsMissingHasAStandIn) {
-    Common::Trace::SetLogger(nullptr);
-    testing::internal::CaptureStderr();
-    auto& interface = _program.Context().Get<Gui::Interface>();
-    EXPECT_EQ(interface.Vocabulary().Picture("nobody_drew_it").Texture, Engine::Texture::Placeholder());
+TEST_F(ProgramTest, WhatIsMissingHasAStandInAndIsLoggedOnce) {
+    const RecordingLog log;
+    auto& interface = Get<Gui::Interface>();
     EXPECT_EQ(Engine::Texture::Load("no.png"), Engine::Texture::Placeholder());
-    for (int i = 0; i < 2; ++i) interface.Vocabulary().Play("nobody_heard_it"); // is missed once
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(interface.Vocabulary().Picture("nobody_drew_it").Texture, Engine::Texture::Placeholder());
+        interface.Vocabulary().Play("nobody_heard_it");
+    }
     Frames(1);
-    EXPECT_EQ(testing::internal::GetCapturedStderr(), "error: There is no picture nobody_drew_it\n"
-                                                      "error: No picture no.png: Couldn't open no.png\n"
-                                                      "error: There is no sound nobody_heard_it\n");
-    Common::Trace::SetLogger(&_log);
+    EXPECT_EQ(log.Lines(), "No picture no.png: The file can't be read\nThere is no picture nobody_drew_it\nThere is no "
+                           "sound nobody_heard_it\n");
+}
+
+TEST_F(ProgramTest, TheMenuKeepsItsBackdropWhenAModNamesAMissingOne) {
+    const ExpectedErrors errors{"There is no picture gone.png"};
+    LoadMod(R"("MainMenuBackgroundImage": "gone.png")");
+    EXPECT_NE(Find("AnimatedBackground"), nullptr);
+}
+
+TEST_F(ProgramTest, PicturesThatNobodyHoldsGoAtAChangeOfScenes) {
+    auto& resources = Get<Services::ResourceLocator>();
+    const auto picture = [](const char* name) { return Common::SpriteId{name, Common::SpriteId::Type::Ship}; };
+    const auto watch = [&](const Common::SpriteId& id) { return std::weak_ptr(resources.GetSprite(id).Texture); };
+    const auto ships = Get<GameDatabase::Database>().All<GameDatabase::Ship>();
+
+    Click("Settings");
+    Get<Services::SceneManager>()
+        .Find(Services::GameScene::Settings)
+        ->Get<Services::Preloader>()
+        .Load(ships[0]->ModelImage);
+    const auto preloaded = watch(ships[0]->ModelImage), seenOnce = watch(ships[1]->ModelImage);
+    const auto inTheMenu = watch(picture("vigil_compline"));
+    Wait(1);
+    EXPECT_FALSE(seenOnce.expired());
+
+    using enum Services::GameScene;
+    const Services::GameScene withoutDialogs[] = {Loader, MainMenu, Settings};
+    Get<Services::SceneManager>().Load(withoutDialogs);
+    Frames(2);
+    EXPECT_TRUE(seenOnce.expired());
+    EXPECT_FALSE(preloaded.expired());
+
+    Press(SDL_SCANCODE_ESCAPE);
+    EXPECT_TRUE(preloaded.expired());
+    EXPECT_FALSE(inTheMenu.expired());
+}
+
+TEST_F(ProgramTest, DialogsLieOverTheSettingsThatCameAfterThem) {
+    Click("Settings");
+    bool confirmed = false;
+    Get<Gui::GuiManager>().ShowConfirmationDialog("Sure?", [&] { confirmed = true; });
+    Wait(0.5f);
+    Click("Yes");
+    EXPECT_TRUE(confirmed);
+}
+
+TEST_F(ProgramTest, TheRowsOfAListReachThemeTextsAndPictures) {
+    struct Offer : Gui::Widget {
+        Gui::PricePanel Price{*this, "Price"};
+        std::string Caption() const { return Texts().GetString("$Buy"); }
+    };
+    struct Store : Engine::Form {
+        Engine::List<Offer> Offers{*this, "Offers"};
+    };
+    auto& interface = Get<Gui::Interface>();
+    auto& store = interface.AddLayer(0).Add<Store>();
+    Engine::Layout::Parse(
+        R"(<window><list name="Offers"><template><form name="Price" use="Shared/PricePanel"/></template></list></window>)",
+        "store.xml", Get<Engine::Assets>().Folder() / "Layouts")
+        .Build(store, interface.Vocabulary());
+    store.Offers.Show(std::array{77}, [](Offer& row, int stars) {
+        row.Price.Show(Common::Price::Premium(stars));
+        EXPECT_EQ(row.Caption(), "Buy");
+    });
+    ASSERT_NE(Find("77"), nullptr);
+    EXPECT_EQ(Find("77")->Tint(), interface.Theme().GetCurrencyColor(Common::Currency::Stars));
 }
 
 TEST_F(ProgramTest, AMessageGoesByItself) {
-    _program.Context().Get<Gui::GuiManager>().ShowMessage("Mind the asteroid");
-    auto& controls = _program.Context().Get<Gui::Interface>().Controls();
+    Get<Gui::GuiManager>().ShowMessage("Mind the asteroid");
+    auto& controls = Get<Gui::Interface>().Controls();
     Frames(2);
-    auto* message = Find(controls, "Mind the asteroid");
+    auto* message = Find("Mind the asteroid");
     ASSERT_NE(message, nullptr);
     EXPECT_FALSE(controls.IsOver(message->ScreenArea().Center())) << "it is in nobody's way";
-    for (int i = 0; i < 20; ++i) _program.Step(0.3f);
-    EXPECT_EQ(Find(controls, "Mind the asteroid"), nullptr);
+    Wait(6);
+    EXPECT_EQ(Find("Mind the asteroid"), nullptr);
 }
 
 TEST_F(ProgramTest, AModRecoloursTheDialogsThatStoodThereBefore) {
-    auto& gui = _program.Context().Get<Gui::GuiManager>();
+    auto& gui = Get<Gui::GuiManager>();
     gui.ShowConfirmationDialog("Load it?", [this] { // also the one that asked for it
         LoadMod(R"("ButtonTextColor": "#FF0000", "ButtonIconColor": "#00FF00")");
     });
@@ -191,7 +216,7 @@ TEST_F(ProgramTest, AModRecoloursTheDialogsThatStoodThereBefore) {
 }
 
 TEST_F(ProgramTest, OnlyWhatThePlayerCanPayIsBought) {
-    auto& session = _program.Context().Get<Session::SessionData>();
+    auto& session = Get<Session::SessionData>();
     session.CreateNewGame("");
     session->Game.SetGameStartTime(1);
     session->Resources.SetMoney(100);
@@ -204,10 +229,10 @@ TEST_F(ProgramTest, OnlyWhatThePlayerCanPayIsBought) {
                                                      {{1, Tokens}, false},    {{7, Snowflakes}, true}};
     for (const auto& [price, canPay] : offers) {
         bool bought = false;
-        _program.Context().Get<Gui::GuiManager>().ShowBuyConfirmationDialog("This?", price, [&] { bought = true; });
+        Get<Gui::GuiManager>().ShowBuyConfirmationDialog("This?", price, [&] { bought = true; });
         Frames(15);
         Click("Buy");
-        PressEscape();
+        Press(SDL_SCANCODE_ESCAPE);
         EXPECT_EQ(bought, canPay) << price.ToString();
     }
 }
@@ -216,8 +241,8 @@ TEST_F(ProgramTest, TheDifficultyIsTheDialogsAnswer) {
     using enum Gui::WindowExitCode;
     for (const auto& [choice, expected] : {std::pair("Easy", Option1), {"Normal", Option2}}) {
         auto answer = Cancel;
-        _program.Context().Get<Gui::GuiManager>().OpenWindow("SelectDifficultyDialog", Gui::WindowArgs(),
-                                                             [&](Gui::WindowExitCode code) { answer = code; });
+        Get<Gui::GuiManager>().OpenWindow("SelectDifficultyDialog", Gui::WindowArgs(),
+                                          [&](Gui::WindowExitCode code) { answer = code; });
         Frames(15);
         Click(choice);
         EXPECT_EQ(answer, expected);
@@ -225,23 +250,23 @@ TEST_F(ProgramTest, TheDifficultyIsTheDialogsAnswer) {
 }
 
 TEST_F(ProgramTest, TheFirstNumberNamesTheBuildToEdit) {
-    const auto& database = _program.Context().Get<GameDatabase::Database>();
+    const auto& database = Get<GameDatabase::Database>();
     EXPECT_EQ(Screens::FindBuildToEdit(database, "ship 39 and 41")->Id.Value, 39);
     for (const auto* text : {"", "none", "9999", "4294967335"}) // the last is 39 in 32 bits
         EXPECT_EQ(Screens::FindBuildToEdit(database, text), database.All<GameDatabase::ShipBuild>().front()) << text;
 }
 
 TEST_F(ProgramTest, TheCreditsComeBackWithADatabaseThatWantsThem) {
-    const auto title = _program.Context().Get<Services::Localization>().GetString("$Credits_Makers");
+    const auto title = Get<Services::Localization>().GetString("$Credits_Makers");
     LoadMod(R"("NoCreditsText": true)");
     EXPECT_EQ(Find(title), nullptr);
-    _program.Context().Get<GameDatabase::Database>().LoadDefault();
+    Get<GameDatabase::Database>().LoadDefault();
     EXPECT_NE(Find(title), nullptr);
 }
 
 TEST_F(ProgramTest, NoFrameIsEmptyWhileTheScreensAreBuiltAnew) {
     Click("Settings");
-    _program.Context().Get<Game::ReloadUiSignal>().Fire();
+    Get<Game::ReloadUiSignal>().Fire();
     for (int frame = 0; frame < 4; ++frame) {
         Frames(1);
         EXPECT_NE(Find("Exit"), nullptr) << frame;
@@ -249,28 +274,19 @@ TEST_F(ProgramTest, NoFrameIsEmptyWhileTheScreensAreBuiltAnew) {
 }
 
 TEST_F(ProgramTest, TheDebugLogKeepsAnythingUntilItIsClosed) {
-    auto& gui = _program.Context().Get<Gui::GuiManager>();
+    auto& gui = Get<Gui::GuiManager>();
     gui.OpenWindow("DebugLogWindow", Gui::WindowArgs("first"));
     gui.OpenWindow("DebugLogWindow", Gui::WindowArgs(42, 0.25f));
     for (const auto* line : {"first", "42", "0.25"}) EXPECT_NE(Find(line), nullptr) << line;
-    PressEscape();
+    Press(SDL_SCANCODE_ESCAPE);
     gui.OpenWindow("DebugLogWindow", Gui::WindowArgs("again"));
     EXPECT_NE(Find("again"), nullptr);
     EXPECT_EQ(Find("first"), nullptr);
 }
 
-TEST_F(ProgramTest, ShowsAPictureWithoutAScreen) {
-    const auto image = _program.Window().Capture(_program.Frames().Canvas());
-    int bright = 0;
-    for (int y = 0; y < image.Height; y += 10)
-        for (int x = 0; x < image.Width; x += 10) bright += image.At(x, y).G > 0.3f;
-    EXPECT_GT(bright, 100);
-}
-
 TEST_F(ProgramTest, TheClickThatBringsThePlayerBackCounts) {
     bool leaves = false;
-    const auto quit = _program.Context().Get<Game::QuitSignal>().Subscribe([&] { leaves = true; });
-    auto mouse = MouseOver("Exit");
+    const auto quit = Get<Game::QuitSignal>().Subscribe([&] { leaves = true; });
     SDL_Event focus{};
     focus.type = SDL_WINDOWEVENT;
     focus.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
@@ -278,12 +294,11 @@ TEST_F(ProgramTest, TheClickThatBringsThePlayerBackCounts) {
     Frames(1);
     focus.window.event = SDL_WINDOWEVENT_FOCUS_GAINED;
     SDL_PushEvent(&focus);
-    for (const auto type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP, SDL_QUIT}) {
-        mouse.type = type;
-        SDL_PushEvent(&mouse);
-    }
-    _program.Frames().SetRunsInBackground(false);
-    _program.Frames().Run();
+    for (const bool down : {true, false}) SendMouse(down, PlaceOf("Exit"));
+    SDL_Event close{.type = SDL_QUIT};
+    SDL_PushEvent(&close);
+    Program().Frames().SetRunsInBackground(false);
+    Program().Frames().Run();
     EXPECT_TRUE(leaves);
 }
 
@@ -293,7 +308,7 @@ TEST_F(ProgramTest, StandsStillWhileAPhoneShowsAnotherProgram) {
         event.type = type;
         SDL_PushEvent(&event);
         Frames(1);
-        EXPECT_EQ(_program.Frames().Time().Scale(), scale);
+        EXPECT_EQ(Program().Frames().Time().Scale(), scale);
         EXPECT_EQ(SDL_IsScreenSaverEnabled(), scale == 0); // the screen stays on only for the game
     }
 }

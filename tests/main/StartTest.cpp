@@ -1,74 +1,41 @@
 #include "database/Database.h"
 #include "engine/platform/Files.h"
 #include "gui/windows/GuiManager.h"
-#include "main/Program.h"
+#include "main/TestPlayer.h"
 #include "services/Application.h"
 #include "services/GameInfo.h"
 #include "services/GameSettings.h"
 #include "session/SessionData.h"
-#include "TemporaryFolder.h"
+#include "support/ExpectedErrors.h"
+#include "support/RecordingLog.h"
 #include "world/game/GameStates.h"
 
 #include <gmock/gmock.h>
 #include <SDL.h>
-
-#include <cstdlib>
-#include <optional>
 
 using Game::StateType;
 using testing::HasSubstr;
 
 namespace {
 
-// Another value for as long as it lives.
-class Variable {
-public:
-    Variable(const char* name, const std::string& value) : _name(name) {
-        if (const char* old = std::getenv(name)) _old = old;
-        setenv(name, value.c_str(), 1);
-    }
-    ~Variable() { _old ? setenv(_name, _old->c_str(), 1) : unsetenv(_name); }
-
-private:
-    const char* _name;
-    std::optional<std::string> _old;
-};
-
 // The program from its start to its end, on a device where it has never run.
-class StartTest : public testing::Test {
+class StartTest : public testing::Test, protected TestPlayer {
 protected:
-    // Gives what was complained of on the way to the main menu.
-    std::string Start() {
-        testing::internal::CaptureStderr();
-        _program.emplace(Engine::NativeWindow::Settings{.Width = 320, .Height = 180});
-        Frames(20);
-        auto complaints = testing::internal::GetCapturedStderr();
-        EXPECT_EQ(State(), StateType::MainMenu) << complaints;
-        return complaints;
-    }
-    void Frames(int count) {
-        for (int i = 0; i < count; ++i) _program->Step(0.05f);
-    }
-    template <class T> T& Get() { return _program->Context().Get<T>(); }
     StateType State() { return Get<Game::StateMachine>().ActiveState(); }
-
-    TemporaryFolder _folder;
-    Variable _data{"XDG_DATA_HOME", _folder.Path.string()};
-    std::optional<Main::Program> _program;
 };
 
 TEST_F(StartTest, TheCloseButtonSavesAndQuits) {
-    EXPECT_EQ(Start(), "");
+    Start();
     const auto game = Get<Session::SessionData>().Identity().GameId;
     Get<Game::OpenGameSettingsSignal>().Fire();
     Frames(2);
     Get<Services::GameSettings>().QualityMode = -1;
     SDL_Event close{.type = SDL_QUIT};
     SDL_PushEvent(&close);
-    _program->Run();
-    _program.reset();
+    Program().Run();
+    Quit();
 
-    EXPECT_EQ(Start(), "");
+    Start();
     EXPECT_EQ(Get<Session::SessionData>().Identity().GameId, game);
     EXPECT_EQ(Get<Services::GameSettings>().QualityMode, -1);
 }
@@ -88,9 +55,10 @@ TEST_F(StartTest, ABrokenModIsLoggedAndTheMainMenuStillComes) {
     };
     for (const auto& [name, text] : files) Engine::WriteFile(mod / name, text);
 
-    const auto complaints = Start();
+    const RecordingLog log;
+    Start();
     for (const auto* fault : {"rubbish", "invalid build: ShipBuild_9001", "should have one barrel"})
-        EXPECT_THAT(complaints, HasSubstr(fault));
+        EXPECT_THAT(log.Lines(), HasSubstr(fault));
     EXPECT_EQ(Get<GameDatabase::Database>().Id(), "broken");
     EXPECT_EQ(Get<Session::SessionData>().Identity().ModId, "broken");
     EXPECT_THAT(Get<Services::GameSettings>().ExternalMods.Get(), testing::IsEmpty());
@@ -98,11 +66,14 @@ TEST_F(StartTest, ABrokenModIsLoggedAndTheMainMenuStillComes) {
 
 TEST_F(StartTest, WithoutASoundCardItSaysSoAndRuns) {
     const Variable driver("SDL_AUDIODRIVER", "none");
-    EXPECT_THAT(Start(), HasSubstr("The game stays silent"));
+    const RecordingLog log;
+    Start();
+    EXPECT_THAT(log.Lines(), HasSubstr("The game stays silent"));
     EXPECT_TRUE(Get<Gui::GuiManager>().FindWindow("ShowMessageWindow")->IsVisible());
 }
 
 TEST_F(StartTest, NoStateLeavesThePlayerWithNothingToPress) {
+    const ExpectedErrors errors{"There is no window Unknown"};
     Start();
     auto heard = StateType::Undefined;
     const auto listener = Get<Game::GameStateChangedSignal>().Subscribe([&](StateType state) { heard = state; });

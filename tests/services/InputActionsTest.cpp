@@ -1,6 +1,7 @@
 #include "services/InputActions.h"
 #include "engine/input/Input.h"
 #include "services/ServicesContext.h"
+#include "support/ExpectedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -18,6 +19,7 @@ void Press(Engine::Input& input, SDL_Scancode key, bool down = true) {
 }
 
 TEST(InputActions, ChosenKeysReplaceOnlyTheFirstOnes) {
+    const ExpectedErrors errors{"failed to parse {nonsense"};
     Engine::Input input;
     InputActions actions(input);
     EXPECT_EQ(actions.Bindings().ToJson(), "");
@@ -35,6 +37,7 @@ TEST(InputActions, ChosenKeysReplaceOnlyTheFirstOnes) {
     EXPECT_EQ(actions.Value(InputAction::Horizontal), 0); // its map rests
     actions.EnableCombat(true);
     EXPECT_EQ(actions.Value(InputAction::Horizontal), -1);
+    input.BeginFrame();
     Press(input, SDL_SCANCODE_Q, false);
     Press(input, SDL_SCANCODE_RIGHT);
     Press(input, SDL_SCANCODE_SPACE);
@@ -80,6 +83,33 @@ TEST(InputActions, KeysHaveReadableNames) {
     EXPECT_EQ(names.Localize("<Keyboard>/upArrow"), "↑");
     EXPECT_EQ(names.Localize("<Keyboard>/leftShift"), "Left Shift");
     EXPECT_EQ(names.Localize("<Gamepad>/dpad/x"), "Dpad X");
+}
+
+TEST(InputActions, ATapWithinOneFrameIsDownForOneUpdate) {
+    Engine::Input input;
+    InputActions actions(input);
+    actions.EnableCombat(true);
+    Press(input, SDL_SCANCODE_SPACE);
+    Press(input, SDL_SCANCODE_SPACE, false);
+    EXPECT_TRUE(actions.IsDown(InputAction::Fire1));
+    input.BeginFrame();
+    EXPECT_FALSE(actions.IsDown(InputAction::Fire1));
+}
+
+TEST(InputActions, AStickIsBoundWithItsDirection) {
+    Engine::Input input;
+    InputActions actions(input);
+    actions.EnableCombat(true);
+    const auto push = [&](Sint16 value) {
+        input.BeginFrame();
+        input.Handle({.caxis = {.type = SDL_CONTROLLERAXISMOTION, .axis = SDL_CONTROLLER_AXIS_RIGHTX, .value = value}});
+    };
+    push(-32767);
+    actions.Apply({.Left = CaptureKey(input)});
+    EXPECT_EQ(actions.Bindings().Left, "<Gamepad>/rightStick/left");
+    EXPECT_EQ(actions.Value(InputAction::Horizontal), -1);
+    push(32767);
+    EXPECT_EQ(actions.Value(InputAction::Horizontal), 0);
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "services/ResourceLocator.h"
 #include "services/ServicesContext.h"
 #include "services/text/LanguageFonts.h"
+#include "support/ExpectedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -11,6 +12,8 @@ using namespace Services;
 namespace {
 
 TEST(ResourceLocator, LooksInTheGamesFoldersAndThenInTheDatabase) {
+    const ExpectedErrors errors{"Invalid texture format", "The picture broken can't be read",
+                                "There is no picture ../Ship/scout", "There is no picture drone"};
     const TemporaryFolder folder;
     // Each picture is known by its width.
     const auto draw = [&](const char* path, int width) {
@@ -32,6 +35,7 @@ TEST(ResourceLocator, LooksInTheGamesFoldersAndThenInTheDatabase) {
     Engine::Context context;
     context.Refer(assets);
     context.Refer<TestContent, ContentSource>(content);
+    context.Add<ScenesChangedSignal>();
     context.Add<ResourceLocator>();
     auto& resources = context.Get<ResourceLocator>();
     resources.Initialize();

@@ -11,7 +11,7 @@
 #include "services/scenes/SceneManager.h"
 #include "services/TestContent.h"
 #include "services/text/Localization.h"
-#include "TemporaryFolder.h"
+#include "support/TemporaryFolder.h"
 
 // The services that most others stand on, over a folder of their own.
 struct ServicesContext : Engine::Context {
@@ -24,6 +24,7 @@ struct ServicesContext : Engine::Context {
         Add<Services::GamePausedSignal>();
         Add<Services::AppActivatedSignal>();
         Add<Services::SceneBeforeUnloadSignal>();
+        Add<Services::ScenesChangedSignal>();
         Add<Services::LocalizationChangedSignal>();
         Add<Services::AccountStatusChangedSignal>();
         Add<TestContent, Services::ContentSource>();

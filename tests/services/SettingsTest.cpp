@@ -26,6 +26,12 @@ TEST_F(SettingsTest, ADefaultNeedsNoEntryButASwitchAlwaysHasOne) {
     EXPECT_FALSE(_settings.UseMouse);
 }
 
+TEST_F(SettingsTest, TheStartCounterStopsAtItsLargestValue) {
+    _settings.AppStartCounter = 2147483646;
+    for (int start = 0; start < 2; ++start) _settings.Initialize();
+    EXPECT_EQ(_settings.AppStartCounter, 2147483647);
+}
+
 TEST_F(SettingsTest, OutliveTheProgram) {
     _settings.EditorText = "ship 12";
     _settings.ExternalMods.Add("a");

@@ -1,8 +1,8 @@
 #include "session/Serializer.h"
-#include "Mutation.h"
-#include "RecordingLog.h"
 #include "session/legacy/FirstModel.h"
 #include "session/model/Coding.h"
+#include "support/Mutation.h"
+#include "support/RecordingLog.h"
 #include "TestSession.h"
 
 #include <gmock/gmock.h>
@@ -133,9 +133,9 @@ TEST(Serializer, RefusesWhatItCannotRead) {
         {with(4, 2), "SessionSerializer: savegame format is not supported - 2\n"},
         {with(10, 4), "SessionSerializer: EoF marker was not found\n"},
         {with(valid.size() - 1, 0), "SessionSerializer: EoF marker was not found\n"},
-        {{valid.begin(), valid.end() - 1}, ""},
-        {repeatedKey, ""},
-        {{}, ""},
+        {{valid.begin(), valid.end() - 1}, "The data ends too early\n"},
+        {repeatedKey, "The key is in the map already\n"},
+        {{}, "The data ends too early\n"},
     };
     for (const auto& [bytes, complaint] : cases) {
         RecordingLog log;
@@ -170,7 +170,7 @@ TEST(Serializer, UpgradesTheFirstVersion) {
     old.CompletedEvents.Add(5, after(3));
     for (const auto& [region, fleets] : {std::pair(1, 0), {2, 100}, {3, -1}, {5006, 3}, {20000, 3}})
         old.DefeatedFleets.Add(region, fleets);
-    for (int occupant = 0; occupant < 4; ++occupant) old.Occupants.Add(10 + occupant, occupant);
+    for (int occupant = 3; occupant >= 0; --occupant) old.Occupants.Add(10 + occupant, occupant);
     old.Purchases.Add(9, Session::ObservableMap<std::string, Legacy::PurchaseInfo>());
     auto purchases = old.Purchases[9];
     purchases.Add("fuel", {after(7), 3});

@@ -1,5 +1,6 @@
 #include "services/saves/SaveStorage.h"
-#include "TemporaryFolder.h"
+#include "support/ExpectedErrors.h"
+#include "support/TemporaryFolder.h"
 #include "TestSession.h"
 
 #include <gtest/gtest.h>
@@ -62,6 +63,7 @@ TEST(SessionData, PlayTimeRunsFromTheGamesStart) {
 }
 
 TEST(SessionData, ReplacesTheGameOnlyByAGoodOne) {
+    const ExpectedErrors errors{"The data ends too early"};
     TestSession session;
     session->Resources.SetMoney(5);
     auto bytes = session.Session.Serialize();
@@ -100,6 +102,7 @@ TEST(SessionData, GoesOnFromTheLargestNumbersThatAFileCanHold) {
 }
 
 TEST(SessionData, LivesInASaveFileWithABackup) {
+    const ExpectedErrors errors{"CheckSumm error"};
     TemporaryFolder folder;
     Services::DesktopSaveFolder files(folder.Path);
     Services::SaveStorage storage(files);

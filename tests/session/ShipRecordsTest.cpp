@@ -1,10 +1,11 @@
-#include "BuiltInContent.h"
 #include "constructor/stats/ShipBuilder.h"
 #include "database/LegacyNames.h"
-#include "Mutation.h"
-#include "RecordingLog.h"
 #include "session/legacy/OldShip.h"
 #include "session/ShipData.h"
+#include "support/BuiltInContent.h"
+#include "support/ExpectedErrors.h"
+#include "support/Mutation.h"
+#include "support/RecordingLog.h"
 #include "TestSession.h"
 
 #include <gmock/gmock.h>
@@ -92,9 +93,8 @@ TEST(ShipRecords, WhatTheContentDoesNotKnowIsLeftOut) {
     auto damaged = WithUnknownComponent(info);
     damaged.Satellite2.Id = 999999;
     damaged.Modifications.push_back(std::int64_t(7) << 32); // can't be made any more: an empty slot
-    testing::internal::CaptureStderr();
+    const ExpectedErrors errors{"Unknown component - 999999", "Unknown ship modification - 7"};
     const auto ship = damaged.ToShip(Content());
-    EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("Unknown component - 999999"));
     EXPECT_EQ(ship->Components.Count(), static_cast<int>(info.Components.size()));
     EXPECT_FALSE(ship->SecondSatellite());
     EXPECT_EQ(ship->Model().Modifications.Count(), 3);
@@ -219,6 +219,19 @@ TEST(ShipRecords, TheOldestShipsStillFly) {
     EXPECT_EQ(old.ToShip(Content())->Id().Value, 12);
     old.Id = "no such ship";
     EXPECT_FALSE(old.ToShip(Content()));
+}
+
+TEST(ShipRecords, AnEditedShipStaysWithinWhatTheGameCanHandle) {
+    auto info = ShipInfo::From(*EquippedShip());
+    info.Modifications.assign(5000, std::int64_t(Constructor::ModificationType::Infected) << 32);
+    info.Experience = std::numeric_limits<std::int64_t>::max();
+    const ExpectedErrors errors{"A ship has 5000 modifications"};
+    const auto ship = info.ToShip(Content());
+    EXPECT_EQ(ship->Model().Modifications.Count(), 16);
+
+    const auto stats = ship->CreateBuilder().Build(Content().Settings<GameDatabase::ShipSettings>()).Stats;
+    EXPECT_TRUE(std::isfinite(stats.ArmorPoints()));
+    EXPECT_TRUE(std::isfinite(stats.KineticResistance()));
 }
 
 } // namespace

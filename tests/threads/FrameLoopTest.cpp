@@ -1,7 +1,9 @@
 #include "engine/FrameLoop.h"
 
 #include "engine/Context.h"
-#include "engine/Screen.h"
+#include "engine/TestWindow.h"
+#include "support/ExpectedErrors.h"
+#include "support/RecordingLog.h"
 
 #include <gtest/gtest.h>
 #include <SDL_events.h>
@@ -76,6 +78,7 @@ TEST_F(Frames, WorksBesideTheScreenAndIsDoneBeforeTheNextFrame) {
 }
 
 TEST_F(Frames, RunsActionsOfOtherThreadsOnTheMainOne) {
+    const ExpectedErrors errors{"An action fails"};
     std::thread([] {
         MainThreadQueue::Execute([] {
             events += "1";
@@ -115,6 +118,33 @@ TEST_F(Frames, RoutinesWaitAndEndWithTheirOwner) {
     EXPECT_EQ(Step(0.1f), "ffffftbd");
     EXPECT_EQ(Step(0.41f), "4" + std::string(15, 'f') + "tbd");
     EXPECT_EQ(Step(0.001f), "tbd");
+}
+
+struct Engines {
+    void FixedTick() {
+        if (!HasFuel) throw std::runtime_error("no fuel");
+    }
+    bool HasFuel = false;
+};
+
+Routine Stumble() {
+    co_await NextFrame();
+    throw std::runtime_error("a stone");
+}
+
+TEST_F(Frames, AFailureNamesWhoThrewAndItsRepeatsAreCounted) {
+    RecordingLog log;
+    context.Add<Engines>();
+    context.Initialize();
+    for (int frame = 0; frame < 300; ++frame) loop.Step(0.0101f, FrameLoop::Drawing::Off);
+    EXPECT_EQ(log.Take(), "Engines::FixedTick: no fuel\n");
+    context.Get<Engines>().HasFuel = true;
+    Step(1);
+    EXPECT_EQ(log.Take(), "Engines::FixedTick: no fuel (151 times)\n");
+
+    const auto running = context.Get<RoutineManager>().StartRoutine(Stumble());
+    Step(0.01f);
+    EXPECT_EQ(log.Take(), "Stumble: a stone\n");
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "common/Worker.h"
 #include "common/Signal.h"
 #include "common/ThreadSafe.h"
+#include "support/ExpectedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -9,6 +10,7 @@ using namespace Common;
 namespace {
 
 TEST(Worker, WorksUntilItIsDestroyed) {
+    const ExpectedErrors errors{"counter: expected by the test"};
     int steps = 0; // no atomic: the destructor waits
     std::atomic<bool> idle = false;
     {

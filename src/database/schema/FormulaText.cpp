@@ -15,9 +15,10 @@ namespace {
 
 using Value = FormulaValue;
 
-constexpr int MaxStack = 64;   // operands that wait for each other
-constexpr int MaxNesting = 64; // parentheses, and formulas that call formulas
-constexpr int MaxCalls = 10000;
+constexpr std::size_t MaxQuoted = 1000; // bytes of a faulty text in the log
+constexpr int MaxStack = 64;            // operands that wait for each other
+constexpr int MaxNesting = 64;          // parentheses, and formulas that call formulas
+constexpr std::size_t MaxSteps = 10000; // instructions of one evaluation, with those of the formulas that it calls
 
 enum class Op : std::uint8_t {
     Push,
@@ -221,7 +222,7 @@ struct FormulaText::Instruction {
 
 struct FormulaText::Call {
     int Depth = 0;
-    int Count = 0;
+    std::size_t Steps = 0;
     const char* Fault = nullptr;
 };
 
@@ -472,8 +473,10 @@ void FormulaText::Compile() const {
 void FormulaText::Report(const std::string& fault) const {
     if (_isReported) return;
     _isReported = true;
-    Common::EngineLog().LogException(DatabaseException("Failed to parse expression '" + _text + "' of " +
-                                                       std::string(_signature.Name) + ": " + fault));
+    const auto origin = _scope.ModName.empty() ? "" : " (mod " + _scope.ModName + ')';
+    Common::EngineLog().LogException(DatabaseException("Failed to parse expression '" + _text.substr(0, MaxQuoted) +
+                                                       "' of " + std::string(_signature.Name) + ": " +
+                                                       fault.substr(0, MaxQuoted) + origin));
 }
 
 Value FormulaText::Evaluate(Value argument) const {
@@ -486,6 +489,11 @@ Value FormulaText::Evaluate(Value argument) const {
 
 Value FormulaText::Run(Value argument, Call& call) const {
     if (_program.empty()) Compile();
+    call.Steps += _program.size();
+    if (call.Steps > MaxSteps) {
+        call.Fault = "it takes too many steps";
+        return Value::Of(0);
+    }
     argument = _signature.TakesFloat ? Value::Of(argument.AsFloat()) : Value::Of(argument.AsInt());
 
     Value stack[MaxStack + 1];
@@ -500,7 +508,7 @@ Value FormulaText::Run(Value argument, Call& call) const {
             if (!(--top)->AsBool()) next = instruction.Target;
             break;
         case Op::Call:
-            if (++call.Count > MaxCalls || call.Depth >= MaxNesting) call.Fault = "it calls itself without end";
+            if (call.Depth >= MaxNesting) call.Fault = "it calls itself without end";
             if (call.Fault) return Value::Of(0);
             ++call.Depth;
             top[-1] = _scope.Formulas[instruction.Target]->Run(top[-1], call);

@@ -72,6 +72,7 @@ struct FormulaScope {
         FormulaValue Value;
     };
 
+    std::string ModName; // of the mod that is being played, for the log
     std::vector<Variable> Variables;
     std::vector<std::unique_ptr<FormulaText>> Formulas;
 };

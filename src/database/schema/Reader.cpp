@@ -1,5 +1,6 @@
 #include "database/schema/Reader.h"
 
+#include "database/Content.h"
 #include "database/schema/Field.h"
 
 #include <nlohmann/json.hpp>
@@ -111,7 +112,9 @@ void Reader::Remember(const char* name, FormulaValue value) {
 }
 
 const std::shared_ptr<FormulaScope>& Reader::Formulas() {
-    if (!_formulas) _formulas = std::make_shared<FormulaScope>();
+    if (_formulas) return _formulas;
+    _formulas = std::make_shared<FormulaScope>();
+    if (_content) _formulas->ModName = _content->ModName;
     return _formulas;
 }
 

@@ -1,6 +1,7 @@
 #include "database/sources/ArchiveSource.h"
 
 #include "common/Trace.h"
+#include "database/sources/ModLimits.h"
 #include "database/Types.h"
 #include "engine/platform/Compression.h"
 #include "services/saves/Scrambler.h"
@@ -14,15 +15,42 @@ using Common::Bytes;
 constexpr std::uint32_t Magic = 0xDA7ABA5E; // the oldest archives begin without it
 constexpr std::size_t HeaderLimit = 64 * 1024;
 constexpr std::size_t ContentLimit = 512 * 1024 * 1024;
+constexpr int MaxLoggedFaults = 100;
 
 enum Tag : std::uint8_t { Record = 1, Image = 2, Localization = 3, Wav = 4, Ogg = 5 };
 
 // A length beyond the end belongs to a file that was cut off; nothing is left then.
-std::string ReadData(ByteReader& reader) {
+std::string_view ReadData(ByteReader& reader) {
     const auto length = static_cast<std::size_t>(std::max(reader.ReadInt(), 0));
     const bool isWhole = length <= reader.Remaining();
     const auto bytes = reader.Read(std::min(length, reader.Remaining()));
-    return isWhole ? std::string(bytes.begin(), bytes.end()) : std::string();
+    return {reinterpret_cast<const char*>(bytes.data()), isWhole ? bytes.size() : 0};
+}
+
+struct Entry {
+    std::uint8_t Kind;
+    std::string_view Name; // Records have none.
+    std::string_view Data;
+};
+
+// The whole archive is held to the limits before anything of it is loaded.
+std::vector<Entry> ReadEntries(const Bytes& bytes, ModLimits limits) {
+    std::vector<Entry> entries;
+    for (ByteReader reader(bytes); reader.Remaining() > 0;) {
+        const auto tag = reader.ReadByte();
+        if (tag < Tag::Record || tag > Tag::Ogg) continue;
+        const auto name = tag == Tag::Record ? std::string_view() : ReadData(reader);
+        const auto data = ReadData(reader);
+        limits.CountFile();
+        if (tag == Tag::Record) limits.CountRecord(data, "");
+        if (tag == Tag::Localization) limits.CheckLocalization(data, std::string(name));
+        entries.push_back({tag, name, data});
+    }
+    return entries;
+}
+
+MediaFile ToMedia(std::string_view data) {
+    return {[bytes = std::make_shared<std::string>(data)] { return *bytes; }};
 }
 
 } // namespace
@@ -55,32 +83,27 @@ void ArchiveSource::LoadContent(ContentReceiver& receiver) const {
     Header header;
     const auto bytes = Unpack(HeaderLimit + ContentLimit, header);
     if (bytes.size() >= ContentLimit) throw DatabaseException("The mod is too large - " + _file.string());
-    ByteReader reader(bytes);
-    const auto readMedia = [&] {
-        return MediaFile{[data = std::make_shared<std::string>(ReadData(reader))] { return *data; }};
-    };
 
     bool hasRecords = false;
-    while (reader.Remaining() > 0) {
-        const auto tag = reader.ReadByte();
-        if (tag == Tag::Record) {
-            const auto text = ReadData(reader);
+    int faults = 0;
+    for (const auto& [kind, name, data] : ReadEntries(bytes, ModLimits(_header.Name))) {
+        if (kind == Tag::Record) {
             try {
-                receiver.LoadJson("", text);
+                receiver.LoadJson("", std::string(data));
                 hasRecords = true;
             } catch (const std::exception& error) {
-                Common::EngineLog().LogException(error);
+                if (++faults <= MaxLoggedFaults) Common::EngineLog().LogException(error);
             }
-        } else if (tag >= Tag::Image && tag <= Tag::Ogg) {
-            const auto name = ReadData(reader);
-            if (tag == Tag::Image)
-                receiver.LoadImage(name, readMedia());
-            else if (tag == Tag::Localization)
-                receiver.LoadLocalization(name, ReadData(reader));
-            else
-                receiver.LoadAudioClip(name, readMedia());
+        } else if (kind == Tag::Image) {
+            receiver.LoadImage(std::string(name), ToMedia(data));
+        } else if (kind == Tag::Localization) {
+            receiver.LoadLocalization(std::string(name), std::string(data));
+        } else {
+            receiver.LoadAudioClip(std::string(name), ToMedia(data));
         }
     }
+    if (faults > MaxLoggedFaults)
+        Common::EngineLog().LogError("The mod " + _header.Name + " has " + std::to_string(faults) + " faulty records");
     if (!hasRecords) throw DatabaseException("Invalid database - " + _header.Name);
 }
 

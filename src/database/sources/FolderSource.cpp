@@ -2,6 +2,7 @@
 
 #include "common/text/Unicode.h"
 #include "common/Trace.h"
+#include "database/sources/ModLimits.h"
 #include "database/sources/Registry.h"
 #include "engine/platform/Files.h"
 
@@ -28,12 +29,18 @@ std::string ReadSound(const std::filesystem::path& file) {
     return ReadWhole(file);
 }
 
+std::string ReadRecord(const std::filesystem::path& file, ModLimits& limits) {
+    auto text = ReadText(file);
+    limits.CountRecord(text, file.string());
+    return text;
+}
+
 // As the settings record gives it: an absent number is 0. Without such a record: 1.0.
-Version FindVersion(const std::vector<std::filesystem::path>& files) {
+Version FindVersion(const std::vector<std::filesystem::path>& files, ModLimits limits) {
     for (const auto& file : files) {
         if (Ending(file) != ".JSON") continue;
         const auto name = file.string();
-        const auto object = ParseJson(ReadText(file), name);
+        const auto object = ParseJson(ReadRecord(file, limits), name);
         if (!object.is_object()) continue;
         Reader reader(&object, nullptr, &name);
         if (reader.ReadId("ItemType") == static_cast<int>(ItemType::DatabaseSettings))
@@ -57,18 +64,22 @@ FolderSource::FolderSource(std::filesystem::path folder)
             _id = lines[1];
         }
     }
-    _version = FindVersion(files);
+    _version = FindVersion(files, ModLimits(_name));
 }
 
 void FolderSource::LoadContent(ContentReceiver& receiver) const {
+    ModLimits limits(_name);
     bool hasRecords = false;
     for (const auto& file : Engine::ListFiles(_folder)) {
+        limits.CountFile();
         const auto ending = Ending(file);
         if (ending == ".JSON") {
-            receiver.LoadJson(file.string(), ReadText(file));
+            receiver.LoadJson(file.string(), ReadRecord(file, limits));
             hasRecords = true;
         } else if (ending == ".XML") {
-            receiver.LoadLocalization(file.stem().string(), ReadText(file));
+            auto texts = ReadText(file);
+            limits.CheckLocalization(texts, file.string());
+            receiver.LoadLocalization(file.stem().string(), std::move(texts));
         } else if (ending == ".PNG" || ending == ".JPG" || ending == ".JPEG") {
             receiver.LoadImage(file.filename().string(), {[file] { return ReadWhole(file); }});
         } else if (ending == ".WAV" || ending == ".OGG") {

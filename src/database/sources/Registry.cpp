@@ -11,30 +11,10 @@ template <class... Records> bool Holds(KindList<Records...>, ItemType type) {
     return ((Records::RecordType == type) || ...);
 }
 
-// Deep nesting would exhaust the stack wherever the object is walked.
-void CheckNesting(const std::string& text) {
-    constexpr int MaxNesting = 1000;
-    int depth = 0;
-    bool isText = false;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        const char letter = text[i];
-        if (letter == '"')
-            isText = !isText;
-        else if (isText)
-            i += letter == '\\';
-        else if (letter == '{' || letter == '[')
-            ++depth;
-        else if (letter == '}' || letter == ']')
-            --depth;
-        if (depth > MaxNesting) throw DatabaseException("JSON is nested too deeply");
-    }
-}
-
 } // namespace
 
 Json ParseJson(const std::string& text, const std::string& fileName) {
     try {
-        CheckNesting(text);
         return Json::parse(text);
     } catch (const std::exception& error) {
         throw DatabaseException(InFile(error.what(), fileName));

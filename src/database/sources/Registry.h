@@ -11,7 +11,7 @@
 
 namespace GameDatabase {
 
-// Throws with the file's name when the text is no JSON.
+// Throws with the file's name when the text is no JSON. A mod's text has to pass `ModLimits` first.
 Json ParseJson(const std::string& text, const std::string& fileName);
 
 // A record as its file gives it. Typed records are made from it, and an edited build is written back through it.

@@ -47,20 +47,21 @@ SoundCard::~SoundCard() {
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
+bool SoundCard::Decode(SoundClip& clip) const {
+    if (!_exists || clip._isBroken) return false;
+    if (clip._decoded) return true;
+    clip._decoded = Mix_LoadWAV_RW(SDL_RWFromConstMem(clip._file.data(), static_cast<int>(clip._file.size())), 1);
+    clip._isBroken = !clip._decoded;
+    if (clip._isBroken) Complain(clip.Name());
+    return !clip._isBroken;
+}
+
 Speakers::Speakers(SoundCard& card, int count) : _card(card), _sources(static_cast<std::size_t>(count)) {
     if (_card.Exists()) Mix_AllocateChannels(count);
 }
 
 void Speakers::Play(int source, std::shared_ptr<SoundClip> clip, bool loop) {
-    if (!_card.Exists() || !clip || clip->_isBroken) return;
-    if (!clip->_decoded) {
-        clip->_decoded =
-            Mix_LoadWAV_RW(SDL_RWFromConstMem(clip->_file.data(), static_cast<int>(clip->_file.size())), 1);
-        if (!clip->_decoded) {
-            clip->_isBroken = true;
-            return Complain(clip->Name());
-        }
-    }
+    if (!clip || !_card.Decode(*clip)) return;
     const auto length = static_cast<double>(clip->_decoded->alen) / BytesPerSecond;
     Mix_PlayChannel(source, clip->_decoded, loop ? -1 : 0);
     _sources[static_cast<std::size_t>(source)] = {std::move(clip), loop, Now() + length};

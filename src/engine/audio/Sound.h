@@ -21,6 +21,7 @@ public:
     const std::string& Name() const { return _name; }
 
 private:
+    friend class SoundCard;
     friend class Speakers;
     friend class MusicSource;
 
@@ -35,7 +36,11 @@ class SoundCard {
 public:
     SoundCard();
     ~SoundCard();
+    SoundCard(const SoundCard&) = delete;
     bool Exists() const { return _exists; }
+
+    // Makes a clip ready to play, once. Says whether it can be played.
+    bool Decode(SoundClip& clip) const;
 
 private:
     bool _exists = false;

@@ -2,7 +2,6 @@
 
 #include "engine/controls/ControlTree.h"
 #include "engine/controls/layout/Form.h"
-#include "engine/Guard.h"
 
 #include <algorithm>
 #include <cmath>
@@ -51,6 +50,14 @@ Control::~Control() {
     if (!_parent) return;
     if (auto* tree = _parent->Tree()) tree->Forget(*this);
     Detach();
+}
+
+std::string Control::Describe() const {
+    auto text = Common::TypeName(typeid(*this));
+    if (!_name.empty()) text += " \"" + _name + '"';
+    for (const auto* above = _parent; above; above = above->_parent)
+        if (dynamic_cast<const Form*>(above)) return text + " in " + above->Describe();
+    return text;
 }
 
 // The tree
@@ -139,11 +146,11 @@ void Control::UpdateShown() {
     if (shown == _shown) return;
     _shown = shown;
     if (shown) {
-        if (!std::exchange(_created, true)) Guard([this] { Created(); });
-        Guard([this] { Enabled(); });
+        if (!std::exchange(_created, true)) Guarded([this] { Created(); });
+        Guarded([this] { Enabled(); });
     } else {
         if (tree) tree->Forget(*this);
-        Guard([this] { Disabled(); });
+        Guarded([this] { Disabled(); });
     }
     for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->UpdateShown();
 }
@@ -237,7 +244,7 @@ void Control::LayOut() {
             MeasureTree(axis);
             ArrangeTree(axis, resized);
         }
-        for (auto* control : resized) Guard([control] { control->SizeChanged(); });
+        for (auto* control : resized) control->Guarded([control] { control->SizeChanged(); });
     }
 }
 
@@ -250,7 +257,7 @@ void Control::Fit(Axis across, float length) {
         if (axis != across) Place(axis, Start(axis), Wanted(axis).Preferred);
         ArrangeTree(axis, resized);
     }
-    for (auto* control : resized) Guard([control] { control->SizeChanged(); });
+    for (auto* control : resized) control->Guarded([control] { control->SizeChanged(); });
 }
 
 std::vector<Control*> Control::Arranged() const {
@@ -327,13 +334,13 @@ Vector2 Control::ToLocal(Vector2 screenPoint) const {
 
 void Control::TickTree(float elapsedTime) {
     if (!_shown) return;
-    Guard([&] { Tick(elapsedTime); });
+    Guarded([&] { Tick(elapsedTime); });
     for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->TickTree(elapsedTime);
 }
 
 void Control::LateTickTree(float elapsedTime) {
     if (!_shown) return;
-    Guard([&] { LateTick(elapsedTime); });
+    Guarded([&] { LateTick(elapsedTime); });
     for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->LateTickTree(elapsedTime);
 }
 
@@ -348,9 +355,10 @@ void Control::DrawTree(Canvas& canvas, const Placement& placement, float opacity
     if (!hidden) {
         if (std::exchange(_needsPaint, false)) {
             _picture.clear();
-            Guard([this] { Paint(_picture); });
+            Guarded([this] { Paint(_picture); });
         }
-        DrawPicture(canvas, placement, {.Tint = _tint.WithAlpha(_tint.A * opacity), .Material = _material});
+        DrawPicture(canvas, placement,
+                    {.Tint = _tint.WithAlpha(_tint.A * opacity), .Material = _material ? &*_material : nullptr});
     }
     auto inside = Clips() ? canvas.BeginClip(area) : seen;
     for (auto* child : _children) child->DrawTree(canvas, child->PlacementIn(placement), opacity, inside);

@@ -3,10 +3,13 @@
 #include "common/math/Color.h"
 #include "common/math/Vector2.h"
 #include "engine/graphics/Canvas.h"
+#include "engine/graphics/Material.h"
 #include "engine/graphics/Shape.h"
+#include "engine/Guard.h"
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -26,8 +29,8 @@ constexpr Axis Other(Axis axis) {
     return axis == Axis::Horizontal ? Axis::Vertical : Axis::Horizontal;
 }
 
-// What a control asks for along one axis: never less than `Min`, `Preferred` where there is room, and its share of what
-// is left over.
+// The size that a control wants along one axis. It never gets less than `Min`, it gets `Preferred` if there is room,
+// and spare room is shared out in proportion to `Flexible`.
 struct Extent {
     float Min = 0;
     float Preferred = 0;
@@ -45,38 +48,40 @@ struct Margins {
     constexpr bool operator==(const Margins&) const = default;
 };
 
-// Where a control stands in a parent that doesn't arrange it. Between two different shares of the parent it fills what
-// lies between them; where both are the same it keeps its own size and holds on with its pivot.
+// The position of a control in a parent that does not arrange its children. `Min` and `Max` are fractions of the
+// parent's size. Along an axis on which they differ, the control stretches between them. Where they are equal, it keeps
+// its own size and its pivot lies on that point.
 struct Anchor {
     Common::Vector2 Min = {0, 0};
     Common::Vector2 Max = {1, 1};
-    Common::Vector2 Offset; // moves it from there, y up
+    Common::Vector2 Offset; // It moves the control from there. Positive y is up.
 
     static constexpr Anchor At(Common::Vector2 share, Common::Vector2 offset = {}) { return {share, share, offset}; }
     constexpr bool operator==(const Anchor&) const = default;
 };
 
-// What a finger or the mouse does to a control. Positions are in units of the screen.
+// An event of a finger or the mouse. Positions are in screen units.
 struct PointerEvent {
     int Pointer = 0;
     Common::Vector2 Position;
     Common::Vector2 PressedAt;
-    Common::Vector2 Delta;   // since the last event of this pointer
-    Common::Vector2 Notches; // of the wheel
+    Common::Vector2 Delta;   // The movement since the last event of this pointer.
+    Common::Vector2 Notches; // How far the mouse wheel was turned.
     bool IsDragging = false;
+    bool IsCancelled = false; // The pointer was taken away, for example with the focus, and not lifted.
     Control* Pressed = nullptr;
-    Control* DragTarget = nullptr; // whoever begins a drag may hand it to another control
+    Control* DragTarget = nullptr; // The control that begins a drag may hand it to another one.
 };
 
-// A rectangle on the screen: a node of the only tree that the engine has.
+// A control is a rectangle on the screen, and a node in the tree of the user interface.
 //
-// A plain control puts all its children into the same place, or where their anchors say; the groups arrange them. Sizes
-// go up the tree and places come down, first the widths, then the heights, and only below what has changed. What a
-// control shows is kept as shapes until something changes.
+// A plain control places its children by their anchors; groups such as rows and columns arrange them. Layout measures
+// from the leaves up and then places from the root down, first the widths and then the heights, and only in subtrees
+// that have changed. The shapes that a control paints are cached until it calls `NeedPaint`.
 class Control {
 public:
     Control() = default;
-    // A member of the class that brings a layout to life, put into place by the layout's element of this name.
+    // Makes the control a member of a form. The layout's element of this name decides its place and its attributes.
     Control(Form& form, std::string_view name);
     Control(const Control&) = delete;
     Control& operator=(const Control&) = delete;
@@ -84,6 +89,11 @@ public:
 
     const std::string& Name() const { return _name; }
     void SetName(std::string_view name) { _name = name; }
+    std::string Describe() const; // Its class, its name and the forms that contain it, for the log.
+    // Runs a callback of this control. What it throws is logged under the control's description.
+    template <class Call> void Guarded(Call&& call) const {
+        Guard(call, [this] { return Describe(); });
+    }
     Control* Parent() const { return _parent; }
     const std::vector<Control*>& Children() const { return _children; }
     virtual ControlTree* Tree() { return _parent ? _parent->Tree() : nullptr; }
@@ -91,121 +101,124 @@ public:
     template <class T, class... Args> T& Add(Args&&... args) {
         return static_cast<T&>(Adopt(std::make_unique<T>(std::forward<Args>(args)...)));
     }
-    Control& Adopt(std::unique_ptr<Control> child); // becomes its owner
-    void Attach(Control& child);                    // its owner keeps it alive
+    Control& Adopt(std::unique_ptr<Control> child); // This control becomes the owner of the child.
+    void Attach(Control& child);                    // The child stays with its owner, who must keep it alive.
     void MoveTo(std::size_t position);
     void MoveToFront();
-    // Takes the control out at once. What its parent owned is freed at the end of the frame.
+    // Takes the control out of the tree at once. If its parent owned it, it is destroyed at the end of the frame.
     void Remove();
 
     bool IsActive() const { return _active; }
     void SetActive(bool active);
-    void Exclude();                         // hides it for good: this device has no use for it
-    bool IsShown() const { return _shown; } // itself and everything above it is active
+    void Exclude();                         // Hides it permanently, for devices that have no use for it.
+    bool IsShown() const { return _shown; } // It is in the tree, and it and all its ancestors are active.
 
-    // These three act on all that is below, too.
+    // These three settings also apply to all descendants.
     virtual void SetInteractable(bool interactable) { _interactable = interactable; }
     bool IsInteractable() const;
-    void SetPointers(bool pointers) { _pointers = pointers; } // off: fingers reach what lies behind
+    void SetPointers(bool pointers) { _pointers = pointers; } // If off, pointers reach what lies behind it.
     bool TakesPointers() const { return _pointers; }
     void SetOpacity(float opacity) { _opacity = opacity; }
     float Opacity() const { return _opacity; }
 
     void SetTint(Common::Color tint) { _tint = tint; }
     Common::Color Tint() const { return _tint; }
-    void SetMaterial(const Material* material) { _material = material; }
+    void SetMaterial(std::optional<Material> material) { _material = std::move(material); }
 
-    // Wishes for the layout; they replace what the contents ask for.
+    // These sizes override what the content asks for.
     void SetWidth(float width) { SetWish(Axis::Horizontal, width, width); }
     void SetHeight(float height) { SetWish(Axis::Vertical, height, height); }
-    void SetWish(Axis axis, float min, float preferred); // below 0: as the contents ask
-    void SetGrow(float weight);                          // its share of the room that is left over
+    void SetWish(Axis axis, float min, float preferred); // A negative size leaves it to the content.
+    void SetGrow(float weight);                          // The weight decides its share of the spare room.
     void SetAnchor(const Anchor& anchor);
     const Anchor& GetAnchor() const { return _anchor; }
     void SetPivot(Common::Vector2 pivot);
     void SetPadding(const Margins& padding);
     const Margins& Padding() const { return _padding; }
-    void SetFloating(bool floating); // stands by its anchor, also in a group
+    void SetFloating(bool floating); // A floating control is placed by its anchor, even in a group.
 
-    // Moves, turns and scales what is seen; the layout doesn't notice.
+    // These move, rotate and scale the control for drawing and for pointers. They do not affect the layout.
     void SetShift(Common::Vector2 shift) { _shift = shift; }
     Common::Vector2 Shift() const { return _shift; }
     void SetRotation(float degrees) { _rotation = degrees; }
     float Rotation() const { return _rotation; }
     void SetScale(float scale) { _scale = scale; }
+    float Scale() const { return _scale; }
 
     float Width() const { return _length[0]; }
     float Height() const { return _length[1]; }
     float Length(Axis axis) const { return _length[int(axis)]; }
-    float Start(Axis axis) const { return _start[int(axis)]; } // from the parent's left or top edge
-    Common::Rect Area() const;                                 // about its pivot
+    float Start(Axis axis) const { return _start[int(axis)]; } // It counts from the parent's left or top edge.
+    Common::Rect Area() const;                                 // The origin is its pivot.
     Placement OnScreen() const;
-    Common::Rect ScreenArea() const; // of a control that isn't turned
+    Common::Rect ScreenArea() const; // This ignores any rotation.
     Common::Vector2 ToLocal(Common::Vector2 screenPoint) const;
 
-    // For whoever arranges this control. Vertical positions count down from the parent's top edge.
+    // The parent calls these to arrange the control. Vertical positions count down from the parent's top edge.
     const Extent& Wanted(Axis axis) const { return _wanted[int(axis)]; }
     void Place(Axis axis, float start, float length);
-    // The same, but a control with a size of its own keeps it and holds on by its pivot.
+    // Like `Place`, but a control with a fixed size keeps it and is aligned in the room by its pivot.
     void Fill(Axis axis, float start, float room);
-    // Brings this part of the tree up to date at once.
+    // Lays out this subtree now, and not at the end of the tick.
     void LayOut();
-    // The same for a control that is as long as this across, and along as its contents ask.
+    // Like `LayOut`, with the given length along one axis and the preferred length along the other.
     void Fit(Axis across, float length);
 
     void NeedLayout();
     void NeedPaint() { _needsPaint = true; }
 
-    // How controls of its kind look before their attributes change it.
+    // Takes the default look of its kind from the theme. The layout calls this before it applies the attributes.
     virtual void TakeLook(const Vocabulary&) {}
-    // An attribute of the control's element in a layout. Says whether it is known; throws when the value is none.
+    // Applies an attribute of the control's layout element. Says whether the attribute is known, and throws if its
+    // value is invalid.
     virtual bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary);
-    // Texts by key are looked up again after the language has changed.
+    // Looks up its localized texts again, after the language has changed.
     virtual void Translate(const Vocabulary& vocabulary);
 
 protected:
-    virtual void Created() {} // once, when it is first shown
-    virtual void Enabled() {} // each time it is shown, and hidden
+    virtual void Created() {} // It is called once, when the control is first shown.
+    virtual void Enabled() {} // These two are called each time it is shown or hidden.
     virtual void Disabled() {}
-    virtual void Tick(float) {}     // while it is shown; unscaled seconds
-    virtual void LateTick(float) {} // after the layout
+    virtual void Tick(float) {}     // It is called each frame while shown, with unscaled seconds.
+    virtual void LateTick(float) {} // It is called after the layout of the frame.
     virtual void SizeChanged() {}
 
-    virtual Extent Measure(Axis axis); // heights are asked for once the width is settled
+    virtual Extent Measure(Axis axis); // The height is measured when the width is already known.
     virtual void Arrange(Axis axis);
-    virtual void Paint(std::vector<Shape>&) {} // positions are about the pivot
-    virtual void DrawPicture(Canvas& canvas, const Placement& placement, const Look& look); // draws what it painted
+    virtual void Paint(std::vector<Shape>&) {}                                              // The origin is the pivot.
+    virtual void DrawPicture(Canvas& canvas, const Placement& placement, const Look& look); // Draws the cached shapes.
     virtual bool Clips() const { return false; }
 
-    // An event goes to the nearest control, from the one that was hit upward, that answers true.
-    virtual bool Hits(Common::Vector2) const { return false; } // about the pivot
-    virtual void Touched() {}                                  // a finger came down on it or in it, whoever takes it
+    // An event is offered to the control that was hit and then to its ancestors, until one returns true.
+    virtual bool Hits(Common::Vector2) const { return false; } // The origin is the pivot.
+    virtual void Touched() {}                                  // A pointer went down on it or on a descendant.
     virtual bool PointerDown(PointerEvent&) { return false; }
+    virtual void PointerMove(PointerEvent&) {} // The pointer has moved, but not yet far enough to drag.
     virtual void PointerUp(PointerEvent&) {}
-    virtual void PointerClick(PointerEvent&) {} // went up over the control where it came down
+    virtual void PointerClick(PointerEvent&) {} // The pointer was released over the control that it pressed.
     virtual bool BeginDrag(PointerEvent&) { return false; }
     virtual void Drag(PointerEvent&) {}
     virtual void EndDrag(PointerEvent&) {}
     virtual bool Scroll(PointerEvent&) { return false; }
-    virtual bool Hovers() const { return false; } // wants to know when a pointer is over it
+    virtual bool Hovers() const { return false; } // If true, it gets `PointerEnter` and `PointerExit`.
     virtual void PointerEnter() {}
     virtual void PointerExit() {}
-    virtual void FocusChanged(bool) {} // typed text comes here
+    virtual void FocusChanged(bool) {} // The control with the focus gets the typed text.
 
-    // For `BeginDrag`: hands the drag to the next control above that takes it. Says whether there is one.
+    // Call this in `BeginDrag` to hand the drag to the nearest ancestor that takes it. Says whether there is one.
     bool PassDragOn(PointerEvent& event);
-    void Play(const std::string& sound); // none when it is empty
+    void Play(const std::string& sound); // An empty name plays nothing.
 
-    // For setters: takes a value over and says whether it is a new one.
+    // Setters use this to assign a value and learn whether it has changed.
     template <class T> static bool Changes(T& member, std::type_identity_t<T> value) {
         if (member == value) return false;
         member = std::move(value);
         return true;
     }
-    // A point about the pivot, as a place to draw at.
+    // Turns a point relative to the pivot into a placement for drawing.
     static Placement Within(const Placement& placement, Common::Vector2 point);
 
-    // The children that a group arranges: active and not floating.
+    // Gives the children that a group arranges, which are those that are active and not floating.
     std::vector<Control*> Arranged() const;
     void PlaceByAnchor(Control& child, Axis axis);
 
@@ -224,8 +237,8 @@ private:
 
     std::string _name;
     Control* _parent = nullptr;
-    std::vector<Control*> _children;              // in the order in which they are drawn
-    std::vector<std::unique_ptr<Control>> _owned; // those of them that nobody else keeps
+    std::vector<Control*> _children;              // They are drawn in this order.
+    std::vector<std::unique_ptr<Control>> _owned; // These are the children that this control owns.
 
     bool _active = true;
     bool _excluded = false;
@@ -243,7 +256,7 @@ private:
     float _scale = 1;
     Common::Vector2 _shift;
     Common::Color _tint;
-    const Material* _material = nullptr;
+    std::optional<Material> _material;
 
     Anchor _anchor;
     Common::Vector2 _pivot = {0.5f, 0.5f};

@@ -1,6 +1,5 @@
 #include "engine/controls/ControlTree.h"
 
-#include "engine/Guard.h"
 #include "engine/input/Input.h"
 
 #include <cmath>
@@ -16,7 +15,7 @@ constexpr float DragThreshold = 10;
 template <class Handler> Control* Offer(Control* first, Handler&& handler) {
     bool taken = false;
     for (auto* control = first; control; control = control->Parent()) {
-        Guard([&] { taken = handler(*control); });
+        control->Guarded([&] { taken = handler(*control); });
         if (taken) return control->IsShown() ? control : nullptr;
     }
     return nullptr;
@@ -71,8 +70,8 @@ bool ControlTree::Holds(int pointer) const {
 void ControlTree::SetFocus(Control* control) {
     if (_focus == control) return;
     auto* before = std::exchange(_focus, control);
-    if (before) Guard([before] { before->FocusChanged(false); });
-    if (control && _focus == control) Guard([control] { control->FocusChanged(true); });
+    if (before) before->Guarded([before] { before->FocusChanged(false); });
+    if (control && _focus == control) control->Guarded([control] { control->FocusChanged(true); });
 }
 
 void ControlTree::Forget(const Control& control) {
@@ -112,7 +111,7 @@ void ControlTree::Down(Touch& touch) {
     event.IsDragging = false;
     event.DragTarget = nullptr;
     if (_focus && !IsWithin(hit, _focus)) SetFocus(nullptr);
-    for (auto* control = hit; control; control = control->Parent()) Guard([control] { control->Touched(); });
+    for (auto* control = hit; control; control = control->Parent()) control->Guarded([control] { control->Touched(); });
     event.Pressed = Offer(hit, [&](Control& control) { return control.PointerDown(event); });
 }
 
@@ -120,28 +119,33 @@ void ControlTree::Move(Touch& touch) {
     auto& event = touch.Event;
     if (!touch.IsDown) return Hover(touch, HitBy(event.Position, OnScreen()));
     if (!event.IsDragging) {
-        if ((event.Position - event.PressedAt).Length() < DragThreshold) return;
+        if ((event.Position - event.PressedAt).Length() < DragThreshold) {
+            if (auto* pressed = event.Pressed) pressed->Guarded([&] { pressed->PointerMove(event); });
+            return;
+        }
         event.IsDragging = true;
         auto* taker = Offer(touch.Hit, [&](Control& control) { return control.BeginDrag(event); });
         if (!event.DragTarget) event.DragTarget = taker;
         // A drag that somebody else begins, such as a list that scrolls, takes the press back.
         if (event.DragTarget && event.Pressed && event.DragTarget != event.Pressed)
-            if (auto* pressed = std::exchange(event.Pressed, nullptr)) Guard([&] { pressed->PointerUp(event); });
+            if (auto* pressed = std::exchange(event.Pressed, nullptr))
+                pressed->Guarded([&] { pressed->PointerUp(event); });
     }
-    if (auto* target = event.DragTarget) Guard([&] { target->Drag(event); });
+    if (auto* target = event.DragTarget) target->Guarded([&] { target->Drag(event); });
 }
 
 void ControlTree::Up(Touch& touch, bool clicked) {
     if (!std::exchange(touch.IsDown, false)) return;
     auto& event = touch.Event;
+    event.IsCancelled = !clicked;
     if (auto* pressed = event.Pressed) {
         auto* hit = HitBy(event.Position, OnScreen());
-        Guard([&] { pressed->PointerUp(event); });
-        if (clicked && event.Pressed && IsWithin(hit, pressed)) Guard([&] { pressed->PointerClick(event); });
+        pressed->Guarded([&] { pressed->PointerUp(event); });
+        if (clicked && event.Pressed && IsWithin(hit, pressed)) pressed->Guarded([&] { pressed->PointerClick(event); });
     }
-    if (auto* target = event.DragTarget) Guard([&] { target->EndDrag(event); });
+    if (auto* target = event.DragTarget) target->Guarded([&] { target->EndDrag(event); });
     event.Pressed = event.DragTarget = nullptr;
-    event.IsDragging = false;
+    event.IsDragging = event.IsCancelled = false;
     touch.Hit = nullptr;
     Hover(touch, event.Pointer == Pointer::Mouse ? HitBy(event.Position, OnScreen()) : nullptr);
 }
@@ -150,8 +154,8 @@ void ControlTree::Hover(Touch& touch, Control* hit) {
     auto* control = hit;
     while (control && !control->Hovers()) control = control->Parent();
     if (touch.Hovered == control) return;
-    if (auto* before = std::exchange(touch.Hovered, control)) Guard([before] { before->PointerExit(); });
-    if (control && touch.Hovered == control) Guard([control] { control->PointerEnter(); });
+    if (auto* before = std::exchange(touch.Hovered, control)) before->Guarded([before] { before->PointerExit(); });
+    if (control && touch.Hovered == control) control->Guarded([control] { control->PointerEnter(); });
 }
 
 } // namespace Engine

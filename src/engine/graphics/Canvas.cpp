@@ -50,12 +50,13 @@ Vector2 Camera::ToScreen(Vector2 worldPoint, Vector2 screenSize) const {
 }
 
 void CanvasFrame::Reset() {
-    // What a whole frame hasn't used makes room.
+    // Batches that the last frame did not use are freed once there are many of them.
     if (Batches.size() > 2 * Used.size() + 64)
         std::erase_if(Batches, [](const auto& entry) { return entry.second->Count() == 0; });
     for (auto* batch : Used) {
-        batch->Next = batch->Corners.data();
+        batch->Next = batch->Vertices.data();
         batch->Picture.reset();
+        batch->Surface.reset();
     }
     Used.clear();
     Bodies.clear();
@@ -63,14 +64,15 @@ void CanvasFrame::Reset() {
     Layer = 0;
     Clips.assign(1, {});
     ClipStack.assign(1, 0);
-    Forget();
+    ClearBatchCache();
 }
 
-void CanvasFrame::MakeRoom(const std::shared_ptr<const Texture>& picture, const Material* surface, float z,
-                           std::size_t count) {
+void CanvasFrame::Reserve(const std::shared_ptr<const Texture>& picture, const Material* material, float z,
+                          std::size_t count) {
+    const auto* surface = material ? &material->State() : nullptr;
     const auto bits = std::bit_cast<std::uint32_t>(z);
-    auto& recent = Place(picture.get(), surface, bits);
-    if (recent.Batch == &Nothing || recent.Z != bits || recent.Picture != picture.get() || recent.Surface != surface) {
+    auto& cached = CacheEntry(picture.get(), surface, bits);
+    if (cached.Batch == &NoBatch || cached.Z != bits || cached.Picture != picture.get() || cached.Surface != surface) {
         auto& layer = Layers[Layer];
         if (layer.IsScreen) ++layer.Order;
         const BatchKey key{picture.get(), surface, z, Layer, ClipStack.back(), layer.Order};
@@ -78,16 +80,17 @@ void CanvasFrame::MakeRoom(const std::shared_ptr<const Texture>& picture, const 
         if (!batch) batch = std::make_unique<CanvasBatch>(CanvasBatch{.Key = key});
         if (batch->Count() == 0) {
             batch->Picture = picture;
+            if (material) batch->Surface = material->Snapshot();
             Used.push_back(batch.get());
         }
-        recent = {picture.get(), surface, bits, batch.get()};
+        cached = {picture.get(), surface, bits, batch.get()};
     }
-    auto& batch = *recent.Batch;
+    auto& batch = *cached.Batch;
     if (std::size_t(batch.End - batch.Next) >= count) return;
     const auto used = batch.Count();
-    batch.Corners.resize(std::max(batch.Corners.size() * 2, used + count + 60));
-    batch.Next = batch.Corners.data() + used;
-    batch.End = batch.Corners.data() + batch.Corners.size();
+    batch.Vertices.resize(std::max(batch.Vertices.size() * 2, used + count + 60));
+    batch.Next = batch.Vertices.data() + used;
+    batch.End = batch.Vertices.data() + batch.Vertices.size();
 }
 
 float CanvasFrame::PixelsPerUnit() const {
@@ -123,12 +126,12 @@ void Canvas::Use(const Camera& camera) {
         std::ranges::find_if(layers, [&](auto& layer) { return !layer.IsScreen && layer.Camera == camera; });
     _frame->Layer = std::uint32_t(same - layers.begin());
     if (same == layers.end()) layers.push_back({camera});
-    _frame->Forget();
+    _frame->ClearBatchCache();
 }
 
 void Canvas::UseScreen() {
     _frame->Layer = 0;
-    _frame->Forget();
+    _frame->ClearBatchCache();
 }
 
 Vector2 Canvas::ScreenSize() const {
@@ -136,9 +139,9 @@ Vector2 Canvas::ScreenSize() const {
 }
 
 void Canvas::Draw(const Sprite& sprite, const Placement& placement, const Look& look) {
-    auto* corners = _frame->Claim(sprite.Texture.get(), look.Material, look.Z, 4);
+    auto* corners = _frame->TryAllocate(sprite.Texture.get(), look.Material, look.Z, 4);
     if (!corners) [[unlikely]] {
-        _frame->MakeRoom(sprite.Texture, look.Material, look.Z, 4);
+        _frame->Reserve(sprite.Texture, look.Material, look.Z, 4);
         return Draw(sprite, placement, look);
     }
 
@@ -161,10 +164,10 @@ void Canvas::Draw(const Sprite& sprite, const Placement& placement, const Look& 
 
 void Canvas::Draw(const Shape& shape, const Placement& placement, const Look& look) {
     if (shape.Corners.empty()) return;
-    const auto* material = look.Material ? look.Material : shape.Material;
+    const auto* material = look.Material;
     const auto plain = shape.Texture || material ? PlainColor{shape.Texture, {}} : FindPlainColor();
-    _frame->MakeRoom(plain.Picture, material, look.Z, shape.Corners.size());
-    auto* corners = _frame->Claim(plain.Picture.get(), material, look.Z, shape.Corners.size());
+    _frame->Reserve(plain.Picture, material, look.Z, shape.Corners.size());
+    auto* corners = _frame->TryAllocate(plain.Picture.get(), material, look.Z, shape.Corners.size());
     std::ranges::copy(shape.Corners, corners);
 
     const std::span changed(corners, shape.Corners.size());
@@ -186,13 +189,14 @@ void Canvas::Draw(const Mesh& mesh, const Pose& pose, const Look& look) {
     auto& layer = _frame->Layers[_frame->Layer];
     auto& batch = _frame->Bodies.emplace_back();
     if (layer.IsScreen) ++layer.Order;
-    batch.Key = {mesh.Texture.get(), look.Material, look.Z, _frame->Layer, _frame->ClipStack.back(), layer.Order};
+    if (look.Material) batch.Surface = look.Material->Snapshot();
+    batch.Key = {mesh.Texture.get(), batch.Surface.get(), look.Z, _frame->Layer, _frame->ClipStack.back(), layer.Order};
     batch.Picture = mesh.Texture;
     batch.Body = mesh;
     batch.Pose = pose;
     batch.Tint = look.Tint;
     _frame->Used.push_back(&batch);
-    if (layer.IsScreen) _frame->Forget();
+    if (layer.IsScreen) _frame->ClearBatchCache();
 }
 
 void Canvas::Draw(const TextBlock& text, const Placement& placement, const Look& look) {
@@ -219,7 +223,7 @@ void Canvas::DrawLine(std::span<const Vector2> points, const Stroke& stroke, con
     if (length <= 0) return;
 
     const auto direction = [&](std::size_t from) { return Common::Normalized(points[from + 1] - points[from]); };
-    Shape shape{stroke.Texture, look.Material, {}};
+    Shape shape{stroke.Texture};
     shape.Corners.reserve(12 * points.size());
 
     // A plain line fades at its sides over a pixel; thinner than that, it grows pale instead.
@@ -265,13 +269,13 @@ Common::Rect Canvas::BeginClip(const Common::Rect& area) {
     const auto known = std::find(clips.begin() + 1, clips.end(), inner);
     _frame->ClipStack.push_back(std::uint32_t(known - clips.begin()));
     if (known == clips.end()) clips.push_back(inner);
-    _frame->Forget();
+    _frame->ClearBatchCache();
     return inner;
 }
 
 void Canvas::EndClip() {
     if (_frame->ClipStack.size() > 1) _frame->ClipStack.pop_back();
-    _frame->Forget();
+    _frame->ClearBatchCache();
 }
 
 } // namespace Engine

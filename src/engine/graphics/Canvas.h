@@ -13,10 +13,12 @@
 
 namespace Engine {
 
+class Material;
 class Mesh;
 struct CanvasFrame;
 
-// One number scales both sides alike. Aligned, or where the stack happens to stand decides how quick a frame is.
+// A scale along both axes; a single number scales uniformly. It is aligned because drawing was measurably slower
+// whenever a placement happened to be misaligned on the stack.
 struct alignas(8) Scale {
     float X = 1;
     float Y = 1;
@@ -25,24 +27,25 @@ struct alignas(8) Scale {
     constexpr Scale(float x, float y) : X(x), Y(y) {}
 };
 
-// Where a thing stands. Angles are degrees, counter-clockwise, 0 to the right.
+// The position, rotation and scale of a flat drawing. Angles are degrees, counter-clockwise, 0 to the right.
 struct Placement {
     Common::Vector2 Position;
     float Rotation = 0;
     Scale Size = 1;
 };
 
-// Where a body with depth stands, and how it is turned: about z first, then x, then y.
+// The position, rotation and scale of a mesh. It is rotated about z first, then about x, then about y.
 struct Pose {
     Common::Vector2 Position;
     Common::Vector3 Rotation;
     float Size = 1;
 };
 
+// How something is coloured and sorted.
 struct Look {
-    Common::Color Tint;                         // multiplies the picture; may exceed 1
-    float Z = 0;                                // greater is further to the front
-    const Engine::Material* Material = nullptr; // none: plain, alpha blended
+    Common::Color Tint;                         // It multiplies the texture and may exceed 1.
+    float Z = 0;                                // A greater depth is drawn in front.
+    const Engine::Material* Material = nullptr; // Null means plain alpha blending. `Draw` keeps its values.
 };
 
 // A line may change its width and colour from its first point to its last.
@@ -51,24 +54,26 @@ struct Stroke {
     float EndWidth = Width;
     Common::Color Tint;
     Common::Color EndTint = Tint;
-    std::shared_ptr<const Engine::Texture> Texture; // runs once along the whole line; none: plain colour
+    std::shared_ptr<const Engine::Texture> Texture; // It is stretched once along the line. Null is plain colour.
 };
 
-// What a camera sees: half its height in units; the width follows from the screen.
+// An orthographic camera. It sees `HalfHeight` world units above and below its position, and the width follows from
+// the screen's aspect ratio.
 struct Camera {
     Common::Vector2 Position;
     float HalfHeight = 10;
     float Rotation = 0;
 
-    // From the canvas's screen units to the camera's world and back. The size is that of the canvas.
+    // These convert between screen units and world units. The size is the canvas's `ScreenSize`.
     Common::Vector2 ToWorld(Common::Vector2 screenPoint, Common::Vector2 screenSize) const;
     Common::Vector2 ToScreen(Common::Vector2 worldPoint, Common::Vector2 screenSize) const;
     bool operator==(const Camera&) const = default;
 };
 
-// Collects what a frame shows, sorts it by depth and sends what shares material and texture in one call.
+// Collects the drawings of a frame and sorts them by depth. Drawings that share a material and a texture take one draw
+// call.
 //
-// At equal depth the world goes by texture; controls keep the order in which they were drawn.
+// At equal depth, drawings in the world are sorted by texture, while controls keep the order in which they were drawn.
 class Canvas {
 public:
     static constexpr float ScreenWidth = 1600;
@@ -76,16 +81,16 @@ public:
     Canvas();
     ~Canvas();
 
-    // Starts a frame for a screen of this many pixels. `time` is what moving materials go by, in seconds.
+    // Starts a frame for a screen of this many pixels. Animated materials read `time`, in seconds.
     void Begin(int width, int height, double time = 0);
 
-    // What is drawn from here on is seen by this camera, in front of what earlier cameras saw. Who comes back with the
-    // same camera goes on in its picture: the things of several owners mix by depth.
+    // Draws what follows through this camera, in front of the cameras that were used before. Using an equal camera
+    // again continues its layer, so that the sprites of several owners are sorted together by depth.
     void Use(const Camera& camera);
-    // From here on: controls, in front of the world, in units of a screen 1600 wide; the origin is the lower left
-    // corner.
+    // Draws what follows in screen units, in front of all cameras. The screen is 1600 units wide, and its origin is the
+    // lower left corner.
     void UseScreen();
-    Common::Vector2 ScreenSize() const; // in those units; the width is always 1600
+    Common::Vector2 ScreenSize() const; // It is in screen units, so the width is always 1600.
 
     void Draw(const Sprite& sprite, const Placement& placement, const Look& look = {});
     void Draw(const Shape& shape, const Placement& placement = {}, const Look& look = {});
@@ -94,8 +99,7 @@ public:
     void DrawText(std::string_view text, const TextStyle& style, const Placement& placement, const Look& look = {});
     void DrawLine(std::span<const Common::Vector2> points, const Stroke& stroke, const Look& look = {});
 
-    // Controls inside the area alone are seen until the matching call of `EndClip`. Areas intersect: gives what is
-    // left.
+    // Clips drawing to the area until the matching `EndClip`. Nested areas intersect, and the result is returned.
     Common::Rect BeginClip(const Common::Rect& area);
     void EndClip();
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/graphics/Canvas.h"
+#include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
 
 #include <algorithm>
@@ -14,14 +15,14 @@
 
 namespace Engine {
 
-// Drawings with equal keys go to the graphics card together.
+// Everything that is drawn with equal keys goes to the GPU in one draw call.
 struct BatchKey {
     const Texture* Picture = nullptr;
-    const Material* Surface = nullptr;
+    const MaterialState* Surface = nullptr;
     float Z = 0;
     std::uint32_t Layer = 0;
     std::uint32_t Clip = 0;
-    std::uint32_t Order = 0; // of controls; 0 in the world
+    std::uint32_t Order = 0; // Controls keep the order in which they were drawn. In the world this is 0.
 
     bool operator==(const BatchKey&) const = default;
 };
@@ -35,11 +36,14 @@ struct BatchKeyHash {
     }
 };
 
-// Corners of one picture and material at one depth, or one mesh.
+// A batch holds either the vertices that share a texture, a material and a depth, or one mesh.
 struct CanvasBatch {
     BatchKey Key;
-    std::shared_ptr<const Texture> Picture; // kept until the frame is drawn
-    std::vector<Vertex> Corners;            // those before `Next` count; the rest waits for busier frames
+    // The batch keeps its texture and its material's values alive until the next frame begins.
+    std::shared_ptr<const Texture> Picture;
+    std::shared_ptr<const MaterialState> Surface;
+
+    std::vector<Vertex> Vertices; // Those before `Next` are in use. The rest is spare capacity.
     Vertex* Next = nullptr;
     Vertex* End = nullptr;
 
@@ -47,65 +51,69 @@ struct CanvasBatch {
     Engine::Pose Pose;
     Common::Color Tint;
 
-    std::size_t Count() const { return std::size_t(Next - Corners.data()); }
+    std::size_t Count() const { return std::size_t(Next - Vertices.data()); }
 };
 
+// A layer is what one camera sees, or the screen with its controls.
 struct CanvasLayer {
     Engine::Camera Camera;
     bool IsScreen = false;
-    std::uint32_t Order = 0; // counts the controls' batches
+    std::uint32_t Order = 0; // The number of batches that controls have begun so far.
 };
 
+// Everything that a canvas has collected in one frame. The canvas writes it and the renderer reads it.
 struct CanvasFrame {
-    int Width = 1600; // in pixels
+    int Width = 1600; // The size is in pixels.
     int Height = 900;
     double Time = 0;
-    std::vector<CanvasLayer> Layers; // the first is the screen, in front of the cameras
-    std::vector<Common::Rect> Clips; // in screen units; the first is no clip
-    std::vector<CanvasBatch*> Used;
+    std::vector<CanvasLayer> Layers; // The first layer is the screen, which is drawn in front of the cameras.
+    std::vector<Common::Rect> Clips; // They are in screen units. The first entry stands for no clipping.
+    std::vector<CanvasBatch*> Used;  // The batches that hold something in this frame.
 
-    // Batches stay from frame to frame, and their memory with them.
+    // Batches are kept from frame to frame, so that their vertex memory is reused.
     std::unordered_map<BatchKey, std::unique_ptr<CanvasBatch>, BatchKeyHash> Batches;
     std::deque<CanvasBatch> Bodies;
 
-    std::uint32_t Layer = 0; // the current one
+    std::uint32_t Layer = 0; // The index of the layer that is being drawn on.
     std::vector<std::uint32_t> ClipStack;
 
-    // The batches that the current layer and clip area go on with: of the world several, of the controls the last.
-    struct Recent {
+    // A cache of the open batches of the current layer and clip area. Controls use one entry, because they must keep
+    // their order.
+    struct CachedBatch {
         const Texture* Picture = nullptr;
-        const Material* Surface = nullptr;
-        std::uint32_t Z = 0; // its bits, since what is no number equals nothing
-        CanvasBatch* Batch = &Nothing;
+        const MaterialState* Surface = nullptr;
+        std::uint32_t Z = 0; // The depth's bits, so that a NaN depth still equals itself.
+        CanvasBatch* Batch = &NoBatch;
     };
-    static inline CanvasBatch Nothing; // has no room
-    std::array<Recent, 64> RecentBatches;
+    static inline CanvasBatch NoBatch; // It has no capacity, so an empty cache entry needs no check for null.
+    std::array<CachedBatch, 64> BatchCache;
 
     void Reset();
-    void Forget() { RecentBatches.fill({}); }
-    Recent& Place(const Texture* picture, const Material* surface, std::uint32_t z) {
-        // With this factor depths from -10 to 10 in halves keep out of each other's way.
+    void ClearBatchCache() { BatchCache.fill({}); }
+    CachedBatch& CacheEntry(const Texture* picture, const MaterialState* surface, std::uint32_t z) {
+        // With this factor the depths from -10 to 10, in steps of 0.5, hash to different entries.
         const auto mixed = (z * 0xB6A7E4A3u >> 26) + (reinterpret_cast<std::uintptr_t>(picture) >> 5) +
                            (reinterpret_cast<std::uintptr_t>(surface) >> 5);
-        return RecentBatches[Layer == 0 ? 0 : mixed % 64];
+        return BatchCache[Layer == 0 ? 0 : mixed % 64];
     }
 
-    // Room for this many corners, if their batch is among the recent ones and has it: the way of nearly all of 10,000
-    // sprites a frame. Otherwise none; `MakeRoom` helps.
-    Vertex* Claim(const Texture* picture, const Material* surface, float depth, std::size_t count) {
+    // Gives room for this many vertices if their batch is cached and has the capacity, which holds for nearly every
+    // sprite. Otherwise it gives null, and the caller tries again after `Reserve`.
+    Vertex* TryAllocate(const Texture* picture, const Material* material, float depth, std::size_t count) {
         const auto z = std::bit_cast<std::uint32_t>(depth);
-        const auto& recent = Place(picture, surface, z);
-        if (recent.Z != z || recent.Picture != picture || recent.Surface != surface) return nullptr;
-        auto& batch = *recent.Batch;
+        const auto* surface = material ? &material->State() : nullptr;
+        const auto& cached = CacheEntry(picture, surface, z);
+        if (cached.Z != z || cached.Picture != picture || cached.Surface != surface) return nullptr;
+        auto& batch = *cached.Batch;
         if (std::size_t(batch.End - batch.Next) < count) return nullptr;
         return std::exchange(batch.Next, batch.Next + count);
     }
-    void MakeRoom(const std::shared_ptr<const Texture>& picture, const Material* surface, float z, std::size_t count);
+    void Reserve(const std::shared_ptr<const Texture>& picture, const Material* material, float z, std::size_t count);
     float PixelsPerUnit() const;
     void Sort();
 };
 
-// Where plain colour is found on the sheet of letters, so that panels and their texts go in one call.
+// A white pixel in the font atlas. Plain shapes use it, so that panels and their texts share a draw call.
 struct PlainColor {
     std::shared_ptr<const Texture> Picture;
     Common::Vector2 Point;

@@ -35,9 +35,17 @@ std::string With(std::string_view functions, std::string_view code) {
 
 } // namespace
 
-Material::Material(Engine::Blending blending, std::string_view code) : Blending(blending) {
+Material::Material(Engine::Blending blending, std::string_view code) {
     static const auto plain = std::make_shared<const std::string>(Plain);
-    _code = code.empty() ? plain : std::make_shared<const std::string>(code);
+    _state = std::make_shared<MaterialState>(
+        MaterialState{blending, code.empty() ? plain : std::make_shared<const std::string>(code)});
+}
+
+void Material::Set(const std::string& property, Value value) {
+    const auto old = _state->Properties.find(property);
+    if (old != _state->Properties.end() && old->second == value) return;
+    if (_state.use_count() > 1) _state = std::make_shared<MaterialState>(*_state);
+    _state->Properties.insert_or_assign(property, std::move(value));
 }
 
 const Material& Material::Light() {

@@ -18,16 +18,28 @@ enum class Blending {
     Additive, // light on what is behind: shots, flames, halos
 };
 
-// How a surface meets the light: its blending, the code that colours each of its pixels, and that code's properties.
+// The values of a material at one moment. Copies of the material and the canvas share them.
+struct MaterialState {
+    using Value = std::variant<float, int, Common::Vector2, Common::Color, std::shared_ptr<const Texture>>;
+
+    Engine::Blending Blending;
+    std::shared_ptr<const std::string> Code;
+    std::map<std::string, Value> Properties;
+
+    bool operator==(const MaterialState&) const = default;
+};
+
+// How a surface is drawn: its blending, the shader code that colours each of its pixels, and that code's properties.
 //
-// A material is a value: copy one to change it alone. It must live until the frame that shows it has been drawn.
+// A material is a value that is cheap to copy. What was drawn keeps the values that it was drawn with, so a material
+// may be changed or destroyed right after `Draw`. Each set of values takes a draw call of its own.
 //
 // The code is GLSL ES 3.0 and declares its properties as uniforms. It defines `vec4 Shade()`, which gives the colour
 // and alpha of a pixel from `uv`, `tint`, `normal` (of meshes) and `Picture(uv)`, the picture that is drawn. `_MainTex`
 // and `_UnscaledTime` (seconds) are there too. A code that doesn't compile is logged, and the plain one stands in.
 class Material {
 public:
-    using Value = std::variant<float, int, Common::Vector2, Common::Color, std::shared_ptr<const Texture>>;
+    using Value = MaterialState::Value;
 
     explicit Material(Engine::Blending blending = Blending::Alpha, std::string_view code = {});
 
@@ -41,15 +53,13 @@ public:
     // The same with the shift in "_HSVAAdjust", which leaves the tint free to be a tint.
     static Material HueShift(float hue, float saturation);
 
-    void Set(const std::string& property, Value value) { _properties.insert_or_assign(property, std::move(value)); }
+    void Set(const std::string& property, Value value);
 
-    Engine::Blending Blending = Blending::Alpha;
+    const MaterialState& State() const { return *_state; }
+    std::shared_ptr<const MaterialState> Snapshot() const { return _state; } // A later `Set` leaves it as it is.
 
 private:
-    friend class Renderer;
-
-    std::shared_ptr<const std::string> _code;
-    std::map<std::string, Value> _properties;
+    std::shared_ptr<MaterialState> _state; // It is copied before a change if anybody else holds it.
 };
 
 } // namespace Engine

@@ -110,6 +110,10 @@ GLuint LinkProgram(const std::string& vertex, const std::string& fragment) {
     throw std::runtime_error("A material doesn't link");
 }
 
+bool AreEqual(const MaterialState* left, const MaterialState* right) {
+    return left == right || (left && right && *left == *right);
+}
+
 void SetAttribute(GLuint place, GLint count, std::size_t size, std::size_t offset) {
     glEnableVertexAttribArray(place);
     glVertexAttribPointer(place, count, GL_FLOAT, GL_FALSE, GLsizei(size), reinterpret_cast<const void*>(offset));
@@ -193,7 +197,7 @@ void Renderer::Draw(CanvasFrame& frame) {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glFrontFace(GL_CW);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    Upload(frame);
+    UploadVertices(frame);
 
     // Each body has a slice of the depth buffer to itself, so that it hides its own far side and nothing else.
     const float thickness = 2.0f / float(frame.Bodies.size() + 1);
@@ -211,7 +215,7 @@ void Renderer::Draw(CanvasFrame& frame) {
         std::size_t count = batch.Count();
         for (; i < frame.Used.size(); ++i) {
             const auto& next = *frame.Used[i];
-            if (next.Count() == 0 || next.Key.Picture != key.Picture || next.Key.Surface != key.Surface ||
+            if (next.Count() == 0 || next.Key.Picture != key.Picture || !AreEqual(next.Key.Surface, key.Surface) ||
                 next.Key.Layer != key.Layer || next.Key.Clip != key.Clip)
                 break;
             count += next.Count();
@@ -226,7 +230,7 @@ void Renderer::Draw(CanvasFrame& frame) {
 }
 
 // All corners of the frame, in the order in which they are drawn.
-void Renderer::Upload(const CanvasFrame& frame) {
+void Renderer::UploadVertices(const CanvasFrame& frame) {
     std::size_t count = 0;
     for (const auto* batch : frame.Used) count += batch->Count();
     glBindVertexArray(_arrays[0]);
@@ -236,7 +240,7 @@ void Renderer::Upload(const CanvasFrame& frame) {
     for (const auto* batch : frame.Used) {
         if (batch->Count() == 0) continue;
         glBufferSubData(GL_ARRAY_BUFFER, GLintptr(first * sizeof(Vertex)), GLsizeiptr(batch->Count() * sizeof(Vertex)),
-                        batch->Corners.data());
+                        batch->Vertices.data());
         first += batch->Count();
     }
 
@@ -271,7 +275,7 @@ Renderer::Program& Renderer::Compile(const std::string& code, bool isBody) {
         program.Name = link(code);
     } catch (const std::exception& error) {
         Common::EngineLog().LogException(error);
-        program.Name = link(*Material()._code);
+        program.Name = link(*Material().State().Code);
     }
     return program;
 }
@@ -279,13 +283,13 @@ Renderer::Program& Renderer::Compile(const std::string& code, bool isBody) {
 // Sets the material, its properties and the layer's camera.
 Renderer::Program& Renderer::Use(const CanvasFrame& frame, const CanvasBatch& batch, bool isBody) {
     static const Material plain;
-    const auto& material = batch.Key.Surface ? *batch.Key.Surface : plain;
-    auto& program = Compile(*material._code, isBody);
+    const auto& material = batch.Key.Surface ? *batch.Key.Surface : plain.State();
+    auto& program = Compile(*material.Code, isBody);
     glUseProgram(program.Name);
 
     const Texture* picture = batch.Key.Picture;
     int unit = 0;
-    for (const auto& [name, value] : material._properties) {
+    for (const auto& [name, value] : material.Properties) {
         const GLint place = program.Find(name.c_str());
         if (const auto* number = std::get_if<float>(&value)) {
             glUniform1f(place, *number);
@@ -376,6 +380,11 @@ void Renderer::DrawBody(const CanvasFrame& frame, const CanvasBatch& batch, floa
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     ++_calls;
+}
+
+void Renderer::Upload(const Texture& texture) {
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    Bind(0, &texture);
 }
 
 void Renderer::Bind(int unit, const Texture* texture) {

@@ -20,6 +20,7 @@ public:
     Renderer& operator=(const Renderer&) = delete;
 
     void Draw(CanvasFrame& frame);
+    void Upload(const Texture& texture);
     int Calls() const { return _calls; } // in the last frame
     void SetDetailed(bool detailed) { _detailed = detailed; }
 
@@ -38,7 +39,7 @@ private:
     friend struct Mesh::Handle;
 
     void FreeLeftovers();
-    void Upload(const CanvasFrame& frame);
+    void UploadVertices(const CanvasFrame& frame);
     void SetClip(const CanvasFrame& frame, std::uint32_t clip);
     Program& Use(const CanvasFrame& frame, const CanvasBatch& batch, bool isBody);
     Program& Compile(const std::string& code, bool isBody);

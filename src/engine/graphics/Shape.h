@@ -8,7 +8,6 @@
 
 namespace Engine {
 
-class Material;
 class Texture;
 
 struct Vertex {
@@ -20,7 +19,6 @@ struct Vertex {
 // Flat four-cornered pieces that somebody made once and shows again and again: a panel, a bar, a line.
 struct Shape {
     std::shared_ptr<const Engine::Texture> Texture; // none: plain colour
-    const Engine::Material* Material = nullptr;
     std::vector<Vertex> Corners; // four a piece, in their order around it; a triangle repeats its last one
 
     void Add(const Vertex& first, const Vertex& second, const Vertex& third, const Vertex& fourth) {

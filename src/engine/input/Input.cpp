@@ -91,8 +91,12 @@ constexpr const char* PadButtons[] = {"buttonSouth",     "buttonEast",   "button
                                       "dpad/down",       "dpad/left",    "dpad/right"};
 
 // In the order of SDL_GameControllerAxis.
-constexpr const char* PadAxes[] = {"leftStick/x",  "leftStick/y", "rightStick/x",
-                                   "rightStick/y", "leftTrigger", "rightTrigger"};
+constexpr struct {
+    const char* Positive;
+    const char* Negative;
+} PadAxes[] = {
+    {"leftStick/right", "leftStick/left"}, {"leftStick/down", "leftStick/up"}, {"rightStick/right", "rightStick/left"},
+    {"rightStick/down", "rightStick/up"},  {"leftTrigger", nullptr},           {"rightTrigger", nullptr}};
 
 // Phones report a mouse as a finger too, and some laptops the fingers on their touchpad.
 bool IsOnScreen(const SDL_TouchFingerEvent& finger) {
@@ -116,6 +120,7 @@ void Input::Resize(Vector2 windowSize) {
 
 void Input::BeginFrame() {
     _pressed.clear();
+    _valuesAtPress.clear();
     _changes.clear();
     _typed.clear();
 }
@@ -172,18 +177,12 @@ void Input::Handle(const SDL_Event& event) {
         break;
     case SDL_CONTROLLERBUTTONDOWN:
     case SDL_CONTROLLERBUTTONUP:
-        if (event.cbutton.button < std::size(PadButtons)) {
+        if (event.cbutton.button < std::size(PadButtons))
             Set(std::string("<Gamepad>/") + PadButtons[event.cbutton.button], event.type == SDL_CONTROLLERBUTTONDOWN);
-            _values["<Gamepad>/dpad/x"] = Value("<Gamepad>/dpad/right") - Value("<Gamepad>/dpad/left");
-            _values["<Gamepad>/dpad/y"] = Value("<Gamepad>/dpad/up") - Value("<Gamepad>/dpad/down");
-        }
         break;
     case SDL_CONTROLLERAXISMOTION:
-        if (event.caxis.axis < std::size(PadAxes)) {
-            bool down = event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY || event.caxis.axis == SDL_CONTROLLER_AXIS_RIGHTY;
-            float value = event.caxis.value / 32767.0f;
-            Set(std::string("<Gamepad>/") + PadAxes[event.caxis.axis], WithoutDrift(down ? -value : value));
-        }
+        if (event.caxis.axis < std::size(PadAxes))
+            SetAxis(event.caxis.axis, WithoutDrift(event.caxis.value / 32767.0f));
         break;
 
     case SDL_WINDOWEVENT:
@@ -200,11 +199,19 @@ void Input::ReleaseAll() {
     for (const auto& pointer : std::exchange(_pointers, {})) _changes.push_back({PointerChange::Cancel, pointer, {}});
     _fingers.clear();
     _values.clear();
+    _valuesAtPress.clear();
 }
 
 float Input::Value(std::string_view path) const {
-    auto value = _values.find(path);
-    return value != _values.end() ? value->second : 0;
+    if (path.starts_with("<Gamepad>/") && (path.ends_with("/x") || path.ends_with("/y"))) {
+        const std::string stick(path.substr(0, path.size() - 1));
+        return path.ends_with('x') ? Value(stick + "right") - Value(stick + "left")
+                                   : Value(stick + "up") - Value(stick + "down");
+    }
+    const auto present = _values.find(path);
+    if (present == _values.end()) return 0;
+    const auto atPress = _valuesAtPress.find(path);
+    return present->second < PressPoint && atPress != _valuesAtPress.end() ? atPress->second : present->second;
 }
 
 bool Input::WasPressed(std::string_view path) const {
@@ -217,7 +224,15 @@ void Input::Use(std::string_view path) {
 
 void Input::Set(std::string path, float value) {
     float before = std::exchange(_values[path], value);
-    if (std::abs(before) < 0.5f && std::abs(value) >= 0.5f) _pressed.push_back(std::move(path));
+    if (before >= PressPoint || value < PressPoint) return;
+    _valuesAtPress[path] = value;
+    _pressed.push_back(std::move(path));
+}
+
+void Input::SetAxis(int axis, float value) {
+    const std::string device = "<Gamepad>/";
+    Set(device + PadAxes[axis].Positive, std::max(value, 0.0f));
+    if (PadAxes[axis].Negative) Set(device + PadAxes[axis].Negative, std::max(-value, 0.0f));
 }
 
 void Input::Press(int id, Vector2 position) {

@@ -34,20 +34,22 @@ struct Typing {
 };
 
 // Mouse, fingers, keyboard and gamepad. Everything that can be pressed or pushed has a path: "<Keyboard>/space",
-// "<Mouse>/leftButton", "<Gamepad>/buttonSouth", "<Gamepad>/leftStick/x". Keys are named by their place on a keyboard
-// with English letters.
+// "<Mouse>/leftButton", "<Gamepad>/buttonSouth", "<Gamepad>/leftStick/left". Keys are named by their place on a
+// keyboard with English letters. Sticks and the d-pad have the four directions, and the axes "x" and "y" made of them.
 class Input {
 public:
     static constexpr std::string_view Escape = "<Keyboard>/escape"; // also a phone's back key
+    static constexpr float PressPoint = 0.5f; // From this value on a trigger or a stick counts as pressed.
 
     void Resize(Common::Vector2 windowSize); // in the units of the mouse
     void BeginFrame();                       // forgets what happened in the last one
     void Handle(const SDL_Event& event);
     void ReleaseAll(); // nothing stays pressed behind another window
 
-    // 0 to 1 for keys and triggers, -1 to 1 for sticks and crosses.
+    // Gives -1 to 1 for an axis, and 0 to 1 for everything else. What was pressed in this frame counts as down until
+    // the next one, even if it was released again, so that a slow frame loses no key.
     float Value(std::string_view path) const;
-    bool IsDown(std::string_view path) const { return Value(path) >= 0.5f; }
+    bool IsDown(std::string_view path) const { return Value(path) >= PressPoint; }
     // In this frame, and nobody has acted on it yet.
     bool WasPressed(std::string_view path) const;
     void Use(std::string_view path);
@@ -60,6 +62,7 @@ public:
 
 private:
     void Set(std::string path, float value);
+    void SetAxis(int axis, float value);
     void Press(int id, Common::Vector2 position);
     void Release(int id, Common::Vector2 position);
     void Move(int id, Common::Vector2 position);
@@ -68,6 +71,7 @@ private:
 
     Common::Vector2 _windowSize = {1600, 900};
     std::map<std::string, float, std::less<>> _values;
+    std::map<std::string, float, std::less<>> _valuesAtPress; // of what was pressed in this frame
     std::vector<std::string> _pressed;
     std::vector<PointerChange> _changes;
     std::vector<Pointer> _pointers;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/Service.h"
+
 #include <atomic>
 #include <condition_variable>
 #include <deque>
@@ -15,11 +17,10 @@
 
 namespace Engine {
 
-class Context;
 class MainThreadQueue;
 
 // Asks web servers, one request after another on a thread of its own. Answers arrive on the main thread.
-class Http {
+class Http : public Service {
 public:
     struct Answer {
         std::string Body;
@@ -30,7 +31,7 @@ public:
     using Form = std::vector<std::pair<std::string, std::string>>;
 
     explicit Http(Context& context);
-    ~Http(); // breaks off what is under way; no answer arrives any more
+    ~Http() override; // breaks off what is under way; no answer arrives any more
 
     void Get(std::string address, Receiver receiver) { Send({std::move(address), std::nullopt, std::move(receiver)}); }
     void Post(std::string address, const Form& form, Receiver receiver);

@@ -129,6 +129,10 @@ void NativeWindow::Show(Canvas& canvas) {
     SDL_GL_SwapWindow(_state->Handle);
 }
 
+void NativeWindow::Upload(const Texture& texture) {
+    _state->Drawing->Upload(texture);
+}
+
 void NativeWindow::SetDetailed(bool detailed) {
     _state->Drawing->SetDetailed(detailed);
 }

@@ -13,6 +13,7 @@ union SDL_Event;
 namespace Engine {
 
 class Canvas;
+class Texture;
 
 // The game's window; with SDL's offscreen driver a picture in memory that is drawn alike.
 class NativeWindow {
@@ -50,9 +51,10 @@ public:
     // Begins a frame of the window's size on the canvas. `time` is what moving materials go by, in seconds.
     void Begin(Canvas& canvas, double time = 0) const;
     void Show(Canvas& canvas);
-    bool WaitsForScreen() const;     // `Show` returns at the screen's pace
-    int Calls() const;               // that the last frame took on the graphics card
-    void SetDetailed(bool detailed); // off: large pictures show half their pixels, for weak devices
+    void Upload(const Texture& texture); // Sends it to the GPU now, and not when it is first drawn.
+    bool WaitsForScreen() const;         // `Show` returns at the screen's pace
+    int Calls() const;                   // that the last frame took on the graphics card
+    void SetDetailed(bool detailed);     // off: large pictures show half their pixels, for weak devices
 
     // The canvas as the window would show it.
     Image Capture(Canvas& canvas);

@@ -152,7 +152,7 @@ const std::vector<Shape>& TextBlock::Shapes(float pixelsPerUnit) const {
         const auto glyph = Fonts::Shared().Draw(letter.Font, letter.Glyph, _letterSize * pixelsPerUnit, pen.X - left);
         if (!glyph.Page) continue;
         auto shape = std::ranges::find(_shapes, glyph.Page, &Shape::Texture);
-        if (shape == _shapes.end()) shape = _shapes.insert(shape, {glyph.Page, nullptr, {}});
+        if (shape == _shapes.end()) shape = _shapes.insert(shape, {glyph.Page});
         const auto& box = glyph.Box;
         shape->Add({(left + box.X) / pixelsPerUnit, (baseline + box.Y) / pixelsPerUnit, box.Width / pixelsPerUnit,
                     box.Height / pixelsPerUnit},

@@ -29,7 +29,8 @@ GuiManager::~GuiManager() {
     _active.clear();
     _queued.clear();
     for (const auto& waiting : std::exchange(_closeActions, {}))
-        Engine::Guard([&] { waiting.second(WindowExitCode::Cancel); });
+        Engine::Guard([&] { waiting.second(WindowExitCode::Cancel); },
+                      [&] { return Common::TypeName(waiting.second.target_type()); });
 }
 
 void GuiManager::Register(std::span<Window* const> windows) {

@@ -20,12 +20,12 @@ namespace Gui {
 // Knows every window of the running scenes and lets them stand side by side by the rules of their classes. What was
 // pushed aside comes back as soon as nothing stands in its way. The escape key closes the foremost window that allows
 // it.
-class GuiManager {
+class GuiManager : public Engine::Service {
 public:
     using CloseAction = std::function<void(WindowExitCode)>;
 
     explicit GuiManager(Engine::Context& context);
-    ~GuiManager();
+    ~GuiManager() override;
 
     // A scene brings its windows and takes them away. Whoever waits for one of them to close hears `Cancel`.
     void Register(std::span<Window* const> windows);

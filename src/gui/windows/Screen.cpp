@@ -90,7 +90,6 @@ void Screen::ReportOpened() {
     _opened.Fire(_id);
 }
 
-// The sound comes last, since the scene may end with the window and silence everything before.
 void Screen::ReportClosed() {
     if (_id.empty()) return;
     _closed.Fire(_id, _exitCode);

@@ -12,7 +12,7 @@
 
 namespace Gui {
 
-// A window of the game: a layout file and a short class that binds its controls by name.
+// A screen is a window of the game. It consists of a layout file and a short class that binds its controls by name.
 //
 //     class FlightConfirmation : public Screen {
 //     public:
@@ -23,11 +23,18 @@ namespace Gui {
 //         Text _fuel{*this, "fuel"};
 //     };
 //
-// The root element of the layout says the rest: `id`, `class`, `escape` ("close", "block"), `from` (the side from which
-// the window comes, or "nowhere"), `close-after` so many seconds, `open-sound`, `close-sound`, `reports-late` ("open",
-// "close" or both: when the motion is over), `shown="yes"` (it is open from the beginning). Without an `id` it is no
-// window but stands there with its scene. A control with `close="ok"` closes the window, one with `open="Id"` opens
-// another.
+// The attributes of the layout's root element decide how the window behaves:
+//
+//     id                         the name by which it is opened; without one it is a fixed part of its scene
+//     class                      its `WindowClass`
+//     escape                     what the escape key does: "none", "close" or "block"
+//     from                       the side from which it slides in, or "nowhere"
+//     close-after                the seconds after which it closes by itself
+//     open-sound, close-sound    the sounds; an empty name is silence
+//     reports-late               "open", "close" or both: the signal fires when the animation ends, not when it starts
+//     shown                      "yes" opens it together with its scene
+//
+// A button with `close="ok"` closes the window with that exit code, and one with `open="Id"` opens another window.
 class Screen : public Engine::Form, public Window {
 public:
     explicit Screen(Engine::Context& context);
@@ -50,17 +57,17 @@ protected:
     using Picture = Engine::Picture;
     using Text = Engine::Text;
 
-    virtual void Opened(const WindowArgs&) {} // also when it was open already
-    virtual void Closed() {}                  // and gone from the screen
-    virtual void Activated(bool) {}           // it is open and answers, or no longer does
+    virtual void Opened(const WindowArgs&) {} // It is also called when the window was already open.
+    virtual void Closed() {}                  // It is called when the closing animation has ended.
+    virtual void Activated(bool) {}           // It says whether the window is now open and takes input.
 
     void Tick(float elapsedTime) override { _transition.Tick(elapsedTime); }
-    void Disabled() override { _transition.Finish(); } // something above it was hidden on the way
+    void Disabled() override { _transition.Finish(); } // An ancestor may be hidden in mid-animation.
 
 private:
     void ReportOpened();
     void ReportClosed();
-    bool IsPanel() const { return _class == WindowClass::HudElement; } // comes and goes too often to be heard
+    bool IsPanel() const { return _class == WindowClass::HudElement; } // Panels open too often to play a sound.
     void Finished();
 
     WindowOpenedSignal& _opened;

@@ -2,7 +2,6 @@
 
 #include "common/Trace.h"
 #include "engine/controls/layout/Layout.h"
-#include "engine/Guard.h"
 #include "engine/platform/Files.h"
 #include "gui/Interface.h"
 #include "gui/windows/GuiManager.h"
@@ -23,18 +22,19 @@ int Order(GameScene scene) {
 
 } // namespace
 
-Stage::Stage(Engine::Context& context) : _context(context), _assets(context), _interface(context), _manager(context) {
-    const auto own = context.Get<Services::SceneId>().Scene;
-    _subscriptions += _interface.ThemeChanged().Subscribe([this] {
-        for (auto& recipe : _recipes) recipe.IsOutdated = true;
-    });
-    _subscriptions += context.Get<Services::SceneLoadedSignal>().Subscribe([this, own](GameScene scene) {
-        if (scene != own) return;
+Stage::Stage(Engine::Context& context)
+    : _context(context),
+      _assets(context),
+      _interface(context),
+      _manager(context),
+      _scene(context.Get<Services::SceneId>().Scene) {
+    _subscriptions += context.Get<Services::SceneLoadedSignal>().Subscribe([this](GameScene scene) {
+        if (scene != _scene) return;
         for (auto* screen : std::vector(_toShow)) // what is no window stands there in the scene's very first picture
-            if (screen->Id().empty()) Engine::Guard([screen] { screen->Open(WindowArgs()); });
+            if (screen->Id().empty()) screen->Guarded([screen] { screen->Open(WindowArgs()); });
     });
-    _subscriptions += context.Get<Services::SceneBeforeUnloadSignal>().Subscribe([this, own](GameScene scene) {
-        if (scene == own) Leave();
+    _subscriptions += context.Get<Services::SceneBeforeUnloadSignal>().Subscribe([this](GameScene scene) {
+        if (scene == _scene) Leave();
     });
 }
 
@@ -44,14 +44,10 @@ Stage::~Stage() {
 }
 
 void Stage::Initialize() {
-    const auto order = Order(_context.Get<Services::SceneId>().Scene);
-    auto& controls = _interface.Controls();
-    _layer = &controls.Add<Engine::Control>();
-    _layer->SetName(std::string(1, static_cast<char>('0' + order)));
-    const auto place = std::ranges::find_if(controls.Children(), [&](const Engine::Control* other) {
-        return other != _layer && other->Name() > _layer->Name();
+    _subscriptions += _interface.ThemeChanged().Subscribe([this] {
+        for (auto& recipe : _recipes) recipe.IsOutdated = true;
     });
-    _layer->MoveTo(static_cast<std::size_t>(place - controls.Children().begin()));
+    _layer = &_interface.AddLayer(Order(_scene));
 
     for (auto& recipe : _recipes) Build(recipe);
     _manager.Register(_windows);
@@ -59,16 +55,19 @@ void Stage::Initialize() {
 
 void Stage::Build(Recipe& recipe) {
     const auto& vocabulary = _interface.Vocabulary();
-    const auto layout = Engine::Layout::Load(
-        _assets.Folder() / "Layouts" / ToString(_context.Get<Services::SceneId>().Scene) / (recipe.Layout + ".xml"));
+    const bool isOwn = recipe.Layout.find('/') == std::string::npos;
+    const auto path = isOwn ? std::string(ToString(_scene)) + '/' + recipe.Layout : recipe.Layout;
+    const auto layout = Engine::Layout::Load(_assets.Folder() / "Layouts", path);
     auto screen = recipe.Make();
     recipe.IsOutdated = false;
     auto* window = recipe.Built = screen.get();
     _layer->Adopt(std::move(screen));
     layout.Build(*window, vocabulary);
     if (layout.IsBroken()) // the player sees why, closes it, and the game goes on
-        for (const auto& [attribute, value] :
-             {std::pair("id", recipe.Layout.c_str()), {"class", "Common"}, {"escape", "close"}, {"shown", "yes"}})
+        for (const auto& [attribute, value] : {std::pair("id", path.c_str() + path.rfind('/') + 1),
+                                               {"class", "Common"},
+                                               {"escape", "close"},
+                                               {"shown", "yes"}})
             window->Apply(attribute, value, vocabulary);
     if (!window->Id().empty()) _windows.push_back(window);
     if (window->IsShownFromTheBeginning()) _toShow.push_back(window);
@@ -77,7 +76,7 @@ void Stage::Build(Recipe& recipe) {
 // The first frame comes after everybody knows of the scene, so what opens here is heard of.
 void Stage::Tick(float) {
     for (auto* screen : std::exchange(_toShow, {}))
-        if (!screen->IsVisible()) Engine::Guard([screen] { screen->Open(WindowArgs()); });
+        if (!screen->IsVisible()) screen->Guarded([screen] { screen->Open(WindowArgs()); });
     Renew();
 }
 

@@ -26,10 +26,12 @@ class Interface;
 //
 //     scene.Add<Stage>();
 //     scene.Get<Stage>().Add<FlightConfirmation>("FlightConfirmation"); // a class and its layout file
-class Stage {
+//
+// The file lies in the scene's folder of "Layouts". A name with a folder, such as "Shared/ShipControls", lies there.
+class Stage : public Engine::Service {
 public:
     explicit Stage(Engine::Context& context);
-    ~Stage();
+    ~Stage() override;
 
     template <class T> void Add(std::string layout) {
         _recipes.push_back({std::move(layout), [this] { return std::make_unique<T>(_context); }});
@@ -54,6 +56,7 @@ private:
     const Engine::Assets& _assets;
     Interface& _interface;
     GuiManager& _manager;
+    const Services::GameScene _scene;
 
     std::vector<Recipe> _recipes;
     Engine::Control* _layer = nullptr; // all windows of the scene

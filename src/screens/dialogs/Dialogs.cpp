@@ -1,8 +1,6 @@
 #include "screens/dialogs/Dialogs.h"
 
 #include "common/values/Price.h"
-#include "gui/Interface.h"
-#include "services/ResourceLocator.h"
 #include "session/SessionData.h"
 
 #include <charconv>
@@ -22,37 +20,19 @@ template <class... Numbers> std::string TextOf(const Gui::WindowArgs& args, std:
     return digits;
 }
 
-std::string_view IconOf(Common::Currency currency) {
-    switch (currency) {
-    case Common::Currency::Credits: return "Sprites/GuiIcon/credits";
-    case Common::Currency::Stars: return "Sprites/GuiIcon/star";
-    case Common::Currency::Tokens: return "Sprites/GuiIcon/token";
-    case Common::Currency::Snowflakes: return "Sprites/GuiIcon/snowflake";
-    default: return "";
-    }
-}
-
 } // namespace
 
 void MessageDialog::Opened(const Gui::WindowArgs& args) {
     _text.Set(_localization.GetString(args.Get<std::string>(0)));
 }
 
-BuyConfirmationDialog::BuyConfirmationDialog(Engine::Context& context)
-    : MessageDialog(context),
-      _theme(context.Get<Gui::Interface>().Theme()),
-      _session(context),
-      _resources(context) {}
+BuyConfirmationDialog::BuyConfirmationDialog(Engine::Context& context) : MessageDialog(context), _session(context) {}
 
 void BuyConfirmationDialog::Opened(const Gui::WindowArgs& args) {
     MessageDialog::Opened(args);
     const auto& price = args.Get<Common::Price>(1);
     const bool isEnough = !_session.IsGameStarted() || _session->Resources.IsEnough(price);
-    const auto color = isEnough ? _theme.GetCurrencyColor(price.Currency) : _theme.GetColor("WarningButton");
-    _price.Set(price.ToString());
-    _price.SetTint(color);
-    _currency.Set(_resources.GetSprite(IconOf(price.Currency)));
-    _currency.SetTint(color);
+    _price.Show(price, isEnough);
     _confirm.SetInteractable(isEnough);
 }
 

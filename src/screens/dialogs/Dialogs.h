@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/controls/scrolling/List.h"
-#include "gui/UiTheme.h"
+#include "gui/widgets/PricePanel.h"
 #include "gui/windows/Screen.h"
 #include "services/online/Account.h"
 #include "services/saves/CloudStorage.h"
@@ -10,9 +10,6 @@
 #include <string>
 #include <vector>
 
-namespace Services {
-class ResourceLocator;
-}
 namespace Session {
 class SessionData;
 }
@@ -41,11 +38,8 @@ protected:
     void Opened(const Gui::WindowArgs& args) override;
 
 private:
-    const Gui::UiTheme& _theme;
     const Session::SessionData& _session;
-    Services::ResourceLocator& _resources;
-    Text _price{*this, "Price"};
-    Picture _currency{*this, "Currency"};
+    Gui::PricePanel _price{*this, "Price"};
     Button _confirm{*this, "Confirm"};
 };
 

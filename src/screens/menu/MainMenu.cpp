@@ -42,10 +42,10 @@ void MainMenu::Opened(const Gui::WindowArgs&) {
 
 void MainMenu::OnDatabaseLoaded() {
     const auto& settings = _database.Settings<GameDatabase::UiSettings>();
-    const bool hasImage = static_cast<bool>(settings.MainMenuBackgroundImage);
-    _backgroundImage.SetActive(hasImage);
-    _animatedBackground.SetActive(!hasImage);
-    if (hasImage) _backgroundImage.Set(_resources.GetSprite(settings.MainMenuBackgroundImage));
+    const auto image = _resources.GetSprite(settings.MainMenuBackgroundImage);
+    _backgroundImage.Set(image);
+    _backgroundImage.SetActive(static_cast<bool>(image));
+    _animatedBackground.SetActive(!image);
     _credits.SetActive(!settings.NoCreditsText);
 }
 

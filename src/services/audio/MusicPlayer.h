@@ -28,7 +28,7 @@ public:
 };
 
 // The music that ships with the game.
-class PackagedPlaylist : public IMusicPlaylist {
+class PackagedPlaylist : public Engine::Service, public IMusicPlaylist {
 public:
     explicit PackagedPlaylist(Engine::Context& context);
     std::shared_ptr<Engine::SoundClip> GetAudioClip(AudioTrackType type) override;
@@ -41,7 +41,7 @@ private:
 };
 
 // Plays pieces of one kind, one after another, until another kind is asked for.
-class MusicPlayer {
+class MusicPlayer : public Engine::Service {
 public:
     explicit MusicPlayer(Engine::Context& context);
     void Initialize();

@@ -6,6 +6,7 @@
 #include "services/scenes/SceneManager.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Services {
 namespace {
@@ -19,10 +20,11 @@ SoundPlayer::SoundPlayer(Engine::Context& context)
     : _settings(context),
       _resources(context),
       _speakers(context.Get<Engine::SoundCard>(), SourceCount),
-      _ids(SourceCount) {
+      _owners(SourceCount) {
     _subscriptions += context.Get<AppActivatedSignal>().Subscribe(
         [this](bool active) { active ? _speakers.ResumeAll() : _speakers.PauseAll(); });
-    _subscriptions += context.Get<SceneBeforeUnloadSignal>().Subscribe([this](GameScene) { StopAll(); });
+    _subscriptions +=
+        context.Get<SceneBeforeUnloadSignal>().Subscribe([this](GameScene scene) { _endedScenes.push_back(scene); });
 }
 
 void SoundPlayer::Initialize() {
@@ -40,12 +42,12 @@ int SoundPlayer::NewId() {
     return ++last;
 }
 
-void SoundPlayer::Play(std::shared_ptr<Engine::SoundClip> clip, int id, bool loop) {
-    if (_volume > 0) Enqueue({.Clip = std::move(clip), .Id = id, .Loop = loop});
+void SoundPlayer::Play(std::shared_ptr<Engine::SoundClip> clip, int id, bool loop, GameScene scene) {
+    if (_volume > 0) Enqueue({.Clip = std::move(clip), .Id = id, .Loop = loop, .Scene = scene});
 }
 
-void SoundPlayer::Play(const Common::AudioClipId& clip, int id) {
-    if (_volume > 0) Enqueue({.Name = clip, .Id = id, .Loop = clip.Loop});
+void SoundPlayer::Play(const Common::AudioClipId& clip, int id, GameScene scene) {
+    if (_volume > 0) Enqueue({.Name = clip, .Id = id, .Loop = clip.Loop, .Scene = scene});
 }
 
 void SoundPlayer::Stop(int id) {
@@ -80,20 +82,20 @@ void SoundPlayer::Tick(float) {
         if (!request->Clip) {
             if (!source) continue;
             _speakers.Stop(*source);
-            _ids[static_cast<std::size_t>(*source)] = 0;
+            _owners[static_cast<std::size_t>(*source)] = {};
             continue;
         }
         if (!source) source = FreeSource();
         if (!source) continue;
         _speakers.Play(*source, request->Clip, request->Loop);
-        _ids[static_cast<std::size_t>(*source)] = request->Id;
+        _owners[static_cast<std::size_t>(*source)] = {request->Id, request->Scene};
     }
 }
 
 std::optional<int> SoundPlayer::FindSource(int id) const {
-    const auto found = std::ranges::find(_ids, id);
-    if (found == _ids.end()) return std::nullopt;
-    return static_cast<int>(found - _ids.begin());
+    const auto found = std::ranges::find(_owners, id, &Owner::Id);
+    if (found == _owners.end()) return std::nullopt;
+    return static_cast<int>(found - _owners.begin());
 }
 
 // A silent one, else the one that is silent soonest. Sounds that repeat are never cut off.
@@ -106,11 +108,21 @@ std::optional<int> SoundPlayer::FreeSource() const {
     return best;
 }
 
-void SoundPlayer::StopAll() {
-    for (int i = 0; i < _speakers.Count(); ++i) _speakers.Stop(i);
-    std::ranges::fill(_ids, 0);
+// A scene that is dropped finishes its tick and may still ask for a loop, so its loops are stopped only now.
+void SoundPlayer::BetweenFrames() {
+    for (const auto scene : std::exchange(_endedScenes, {})) StopLoops(scene);
+}
+
+void SoundPlayer::StopLoops(GameScene scene) {
+    const auto ends = [scene](GameScene owner) { return owner == scene || owner == GameScene::Undefined; };
+    for (int i = 0; i < _speakers.Count(); ++i) {
+        auto& owner = _owners[static_cast<std::size_t>(i)];
+        if (!_speakers.IsLooping(i) || !ends(owner.Scene)) continue;
+        _speakers.Stop(i);
+        owner = {};
+    }
     const std::scoped_lock lock(_mutex);
-    _requests.clear();
+    std::erase_if(_requests, [&](const Request& request) { return request.Loop && ends(request.Scene); });
 }
 
 } // namespace Services

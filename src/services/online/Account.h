@@ -15,7 +15,7 @@ struct AccountStatusChangedSignal : Common::Signal<AccountStatus> {};
 
 // Who plays. A desktop has no service to sign in to, so the account is the installation itself: connected at once,
 // known by the id that was made up for it.
-class Account {
+class Account : public Engine::Service {
 public:
     explicit Account(Engine::Context& context);
 

@@ -15,7 +15,7 @@ struct RewardedVideoCompletedSignal : Common::Signal<> {};
 class AdService {
 public:
     virtual ~AdService() = default;
-    virtual bool Initialize() = 0; // whether there will ever be a video
+    virtual bool Start() = 0; // whether there will ever be a video
     virtual void Load(const std::string& placement) = 0;
     virtual void Show(const std::string& placement) = 0;
 };
@@ -23,16 +23,16 @@ public:
 // A desktop has none.
 class NoAdService : public AdService {
 public:
-    bool Initialize() override { return false; }
+    bool Start() override { return false; }
     void Load(const std::string&) override {}
     void Show(const std::string&) override {}
 };
 
 // Videos that the player may watch for a reward.
-class Advertisements {
+class Advertisements : public Engine::Service {
 public:
     explicit Advertisements(Engine::Context& context);
-    void Initialize() { _adsEnabled = _service.Initialize(); }
+    void Initialize() { _adsEnabled = _service.Start(); }
 
     bool AdsEnabled() const { return _adsEnabled; }
     AdStatus Status() const { return _status; }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/Http.h"
+#include "engine/Service.h"
 
 #include <string>
 
@@ -9,7 +10,7 @@ namespace Services {
 class GameSettings;
 
 // What the game asks of the arena's server. Its address is a setting; without one every request fails at once.
-class ArenaRequests {
+class ArenaRequests : public Engine::Service {
 public:
     explicit ArenaRequests(Engine::Context& context);
 

@@ -63,7 +63,7 @@ bool TryLoadCloudData(GameData& game, const std::string& mod, std::span<const st
 
 // Named copies of the game that the player lists, overwrites, loads and deletes. One operation at a time: whatever is
 // asked for meanwhile is ignored.
-class CloudStorage {
+class CloudStorage : public Engine::Service {
 public:
     explicit CloudStorage(Engine::Context& context);
 

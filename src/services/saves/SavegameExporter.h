@@ -12,7 +12,7 @@ class FileDialog;
 namespace Services {
 
 // Hands the saved game to the player as a file of his own, and takes such a file back.
-class SavegameExporter {
+class SavegameExporter : public Engine::Service {
 public:
     explicit SavegameExporter(Engine::Context& context) : _storage(context), _dialog(context) {}
 

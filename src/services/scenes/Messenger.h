@@ -1,16 +1,15 @@
 #pragma once
 
 #include "common/Signal.h"
+#include "engine/Service.h"
 #include "services/scenes/GameScene.h"
 #include "services/scenes/SceneManager.h"
 
-#include <any>
 #include <concepts>
 #include <functional>
 #include <map>
 #include <memory>
 #include <string>
-#include <vector>
 
 namespace Services {
 
@@ -73,7 +72,10 @@ enum class EventType {
     LocalizationChanged = 55,
 };
 
-template <class... Args> struct Carries { using Handler = std::function<void(Args...)>; };
+template <class... Args> struct Carries {
+    using Event = Common::Event<Args...>;
+    using Handler = typename Event::Handler;
+};
 
 template <EventType type, EventType... others>
 concept IsOneOf = ((type == others) || ...);
@@ -107,19 +109,21 @@ template <> struct Payload<EventType::LocalizationChanged> : Carries<std::string
 // All handlers of all scenes. A message reaches them scene by scene, each scene's in the order in which they came.
 class MessengerContext {
 public:
-    template <EventType type> void AddListener(GameScene scene, typename Payload<type>::Handler handler) {
-        _events[type][scene].push_back(std::make_shared<std::any>(std::move(handler)));
+    template <EventType type>
+    [[nodiscard]] Common::Subscription AddListener(GameScene scene, typename Payload<type>::Handler handler) {
+        using Event = typename Payload<type>::Event;
+        auto& event = _events[type][scene];
+        if (!event) event = std::make_shared<Event>();
+        return static_cast<Event*>(event.get())->Subscribe(std::move(handler));
     }
 
     // What a handler throws ends the broadcast and reaches the sender.
     template <EventType type, class... Args> void Broadcast(const Args&... args) {
-        const auto event = _events.find(type);
-        if (event == _events.end()) return;
-        for (const auto& [scene, handlers] : Handlers(event->second)) {
-            if (!event->second.contains(scene)) continue; // an earlier handler has ended this scene
-            for (const auto& handler : handlers)
-                std::any_cast<const typename Payload<type>::Handler&> (*handler)(args...);
-        }
+        const auto scenes = _events.find(type);
+        if (scenes == _events.end()) return;
+        for (const auto& [scene, event] : EventsByScene(scenes->second))
+            if (scenes->second.contains(scene)) // An earlier handler may have ended this scene.
+                static_cast<typename Payload<type>::Event*>(event.get())->Fire(args...);
     }
 
     void Cleanup(GameScene scene) {
@@ -127,18 +131,20 @@ public:
     }
 
 private:
-    using Handlers = std::map<GameScene, std::vector<std::shared_ptr<std::any>>>;
-    std::map<EventType, Handlers> _events;
+    using EventsByScene = std::map<GameScene, std::shared_ptr<void>>; // Each is its payload's `Event`.
+    std::map<EventType, EventsByScene> _events;
 };
 
-// A scene's own way to the messages. Its handlers are dropped when the scene is about to go.
-class Messenger {
+// A scene's own way to the messages. A listener ends with its subscription, or when the scene is about to be unloaded:
+//
+//     _subscriptions += _messenger.AddListener<EventType::FuelValueChanged>([this](int) { Refresh(); });
+class Messenger : public Engine::Service {
 public:
     explicit Messenger(Engine::Context& scene);
 
-    template <EventType type> void AddListener(typename Payload<type>::Handler handler) {
+    template <EventType type> [[nodiscard]] Common::Subscription AddListener(typename Payload<type>::Handler handler) {
         RequireEnabled();
-        _context.AddListener<type>(_scene, std::move(handler));
+        return _context.AddListener<type>(_scene, std::move(handler));
     }
 
     template <EventType type, class... Args> void Broadcast(const Args&... args) { _context.Broadcast<type>(args...); }

@@ -11,6 +11,7 @@ SceneManager::SceneManager(Engine::Context& context)
     : _context(context),
       _beforeUnload(context),
       _loaded(context),
+      _scenesChanged(context),
       _stateChanged(context) {}
 
 SceneManager::~SceneManager() {
@@ -70,6 +71,7 @@ void SceneManager::Draw(Engine::Canvas& canvas) {
 }
 
 void SceneManager::BetweenFrames() {
+    if (std::exchange(_changedInLastFrame, !_dropped.empty() || !_loading.empty())) _scenesChanged.Fire();
     std::exchange(_dropped, {}).clear();
     for (const auto scene : std::vector(_loading)) {
         if (std::erase(_loading, scene) == 0) continue; // a handler changed its mind meanwhile
@@ -91,8 +93,7 @@ void SceneManager::Build(GameScene scene) {
             Common::EngineLog().LogError("There is nothing to build for " + ToSceneName(scene));
         context->Initialize();
     } catch (const std::exception& error) {
-        Common::EngineLog().LogError(ToSceneName(scene) + " could not be built");
-        Common::EngineLog().LogException(error);
+        Common::LogFailure(ToSceneName(scene) + " could not be built", error);
     }
 }
 

@@ -15,6 +15,9 @@ namespace Services {
 
 struct SceneBeforeUnloadSignal : Common::Signal<GameScene> {};
 struct SceneLoadedSignal : Common::Signal<GameScene> {};
+// Fires one frame after scenes were destroyed or built. By then the canvas holds nothing of the old ones, and the new
+// ones have taken what they show.
+struct ScenesChangedSignal : Common::Signal<> {};
 
 enum class SceneManagerState { Ready, Loading };
 struct SceneManagerStateChangedSignal : Common::Signal<SceneManagerState> {};
@@ -28,13 +31,13 @@ struct SceneId {
 //
 // A dropped scene stops at once, but its objects live until the frame ends, since the caller is often one of them. New
 // scenes are built then too, after the old ones have gone.
-class SceneManager {
+class SceneManager : public Engine::Service {
 public:
     // Lists the services of a scene in its context. It may also add what a game state hands over.
     using Recipe = std::function<void(Engine::Context&)>;
 
     explicit SceneManager(Engine::Context& context);
-    ~SceneManager();
+    ~SceneManager() override;
 
     void SetRecipe(GameScene scene, Recipe recipe);
 
@@ -62,6 +65,7 @@ private:
     Engine::Context& _context;
     SceneBeforeUnloadSignal& _beforeUnload;
     SceneLoadedSignal& _loaded;
+    ScenesChangedSignal& _scenesChanged;
     SceneManagerStateChangedSignal& _stateChanged;
 
     SceneManagerState _state = SceneManagerState::Ready;
@@ -72,6 +76,7 @@ private:
     std::map<GameScene, std::shared_ptr<Engine::Context>> _active;
     std::vector<GameScene> _loading; // in the order in which they were asked for
     std::vector<std::shared_ptr<Engine::Context>> _dropped;
+    bool _changedInLastFrame = false;
 };
 
 } // namespace Services

@@ -15,6 +15,8 @@
 namespace Services {
 namespace {
 
+constexpr std::size_t MaxTextLength = 64 * 1024; // bytes
+
 std::vector<std::string_view> Split(std::string_view text, char separator) {
     std::vector<std::string_view> pieces;
     for (;;) {
@@ -140,7 +142,18 @@ std::optional<std::string> Language::Find(const std::string& key, std::span<cons
             ++i;
         }
     }
+    CutIfTooLong(text);
     return Apply(text, parameters);
+}
+
+bool Language::CutIfTooLong(std::string& text) const {
+    if (text.size() <= MaxTextLength) return false;
+    auto length = MaxTextLength;
+    while (length > 0 && (text[length] & 0xC0) == 0x80) --length; // The cut must not split a UTF-8 character.
+    text.resize(length);
+    if (!_hasCutText.exchange(true))
+        Common::EngineLog().LogError(_name + ": a text has grown too long and was cut: " + text.substr(0, 60));
+    return true;
 }
 
 std::string Language::Apply(std::string_view text, std::span<const std::string> parameters) const {
@@ -153,7 +166,7 @@ std::string Language::Apply(std::string_view text, std::span<const std::string> 
 
     std::string result(text.substr(0, first));
     text.remove_prefix(first);
-    while (!text.empty()) {
+    while (!CutIfTooLong(result) && !text.empty()) {
         if (text.size() == 1) return result + '$';
         text.remove_prefix(1);
         const auto isDigit = [](char letter) { return letter >= '0' && letter <= '9'; };

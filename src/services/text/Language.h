@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <memory>
 #include <optional>
 #include <span>
@@ -31,6 +32,10 @@ public:
     // The text of a key, without its "$". Throws when the text is written wrongly.
     std::optional<std::string> Find(const std::string& key, std::span<const std::string> parameters) const;
 
+    // References can multiply a small text into gigabytes. This cuts a text that has grown beyond any honest length,
+    // logs the first such text, and says whether it did cut.
+    bool CutIfTooLong(std::string& text) const;
+
 private:
     // Counts that take the same form: "2-4%10:2" is form 2 for 2 to 4, 22 to 24 and so on.
     struct PluralForm {
@@ -49,6 +54,7 @@ private:
     std::string _name;
     std::unordered_map<std::string, std::string> _texts;
     std::vector<PluralForm> _pluralForms;
+    mutable std::atomic<bool> _hasCutText = false;
 };
 
 } // namespace Services

@@ -12,7 +12,7 @@ namespace Services {
 class Localization;
 
 // Letters that the game's own font lacks come from fonts of the device, those that suit the language first.
-class LanguageFonts {
+class LanguageFonts : public Engine::Service {
 public:
     explicit LanguageFonts(Engine::Context& context);
 

@@ -4,6 +4,7 @@
 #include "common/Trace.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
+#include "services/GameSettings.h"
 #include "services/text/Language.h"
 
 #include <pugixml.hpp>
@@ -42,11 +43,15 @@ std::optional<EmbeddedKey> TakeKey(std::string_view& text) {
 
 } // namespace
 
-Localization::Localization(Engine::Context& context) : _assets(context), _changed(context) {}
+Localization::Localization(Engine::Context& context) : _assets(context), _settings(context), _changed(context) {}
 Localization::~Localization() = default;
 
 std::string Localization::CurrentLanguage() const {
     return _chosen ? _chosen->Name() : _english ? _english->Name() : "";
+}
+
+void Localization::Initialize() {
+    Initialize(_settings.Language, nullptr, false);
 }
 
 void Localization::Initialize(std::string language, const ContentSource* database, bool forceReload) {
@@ -89,6 +94,8 @@ std::string Localization::LookupEmbedded(const std::string& key, std::span<const
 }
 
 std::string Localization::Localize(std::string_view text) const {
+    constexpr std::size_t MaxParameters = 100; // Each of them may be a long text.
+    const auto* language = _chosen ? _chosen.get() : _english.get();
     std::string result;
     try {
         for (auto rest = text; !rest.empty();) {
@@ -97,9 +104,11 @@ std::string Localization::Localize(std::string_view text) const {
             rest.remove_prefix(dollar);
             if (rest.empty()) break;
             if (auto key = TakeKey(rest)) {
+                if (key->Parameters.size() > MaxParameters) key->Parameters.resize(MaxParameters);
                 for (auto& parameter : key->Parameters)
                     if (parameter.find('$') != std::string::npos) parameter = GetString(parameter);
                 result += LookupEmbedded(key->Name, key->Parameters);
+                if (language && language->CutIfTooLong(result)) break;
             } else {
                 result += '$';
                 rest.remove_prefix(1);

@@ -19,6 +19,7 @@ class Assets;
 namespace Services {
 
 class ContentSource;
+class GameSettings;
 class Language;
 
 // The texts have changed: everything visible is written anew. Carries the language that was asked for.
@@ -32,14 +33,16 @@ struct LanguageInfo {
 };
 
 // Turns keys ("$KeySpace") into the player's language. What the chosen language lacks is answered in English.
-class Localization {
+class Localization : public Engine::Service {
 public:
     explicit Localization(Engine::Context& context);
-    ~Localization();
+    ~Localization() override;
 
     // The language in use, "English" when the chosen one has no texts; empty before the first `Initialize`.
     std::string CurrentLanguage() const;
 
+    // Loads the language of the settings, because the loading screen has texts, too. A mod's texts follow later.
+    void Initialize();
     // An empty language means the system's. `forceReload` is needed after another database was loaded.
     void Initialize(std::string language, const ContentSource* database, bool forceReload);
 
@@ -72,6 +75,7 @@ private:
     std::string LookupEmbedded(const std::string& key, std::span<const std::string> parameters) const;
 
     const Engine::Assets& _assets;
+    const GameSettings& _settings;
     LocalizationChangedSignal& _changed;
     std::unique_ptr<Language> _english;
     std::unique_ptr<Language> _chosen; // none while the game speaks English

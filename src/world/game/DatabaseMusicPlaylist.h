@@ -3,6 +3,7 @@
 #include "common/math/PcgRandom.h"
 #include "common/Signal.h"
 #include "database/Types.h"
+#include "engine/Service.h"
 #include "services/audio/MusicPlayer.h"
 
 #include <map>
@@ -16,7 +17,7 @@ struct SoundTrack;
 namespace Game {
 
 // The music that a mod brings along. A battle may have pieces of its own.
-class DatabaseMusicPlaylist : public Services::IMusicPlaylist {
+class DatabaseMusicPlaylist : public Engine::Service, public Services::IMusicPlaylist {
 public:
     using Tracks = GameDatabase::List<GameDatabase::SoundTrack>;
 

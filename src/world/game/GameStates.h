@@ -12,7 +12,7 @@ struct ReloadUiSignal : Common::Signal<> {}; // the language or the database has
 struct OpenGameSettingsSignal : Common::Signal<> {};
 
 // Makes the states that others ask for. Each call makes a new one.
-class GameStateFactory {
+class GameStateFactory : public Engine::Service {
 public:
     explicit GameStateFactory(Engine::Context& context) : _context(context) {}
 

@@ -54,10 +54,10 @@ class GameState;
 //
 // Each state names the scenes that it needs. After every change the scenes of the whole stack are asked for, and when
 // they stand, the state on top becomes active. States move the machine only through their own helpers.
-class StateMachine {
+class StateMachine : public Engine::Service {
 public:
     explicit StateMachine(Engine::Context& context);
-    ~StateMachine();
+    ~StateMachine() override;
 
     StateType ActiveState() const;
     void ReloadState();

@@ -1,6 +1,6 @@
 #include "common/streams/ByteStream.h"
 
-#include "Mutation.h"
+#include "support/Mutation.h"
 
 #include <gmock/gmock.h>
 

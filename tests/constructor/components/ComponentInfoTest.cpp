@@ -1,5 +1,5 @@
-#include "BuiltInContent.h"
 #include "constructor/components/IntegratedComponent.h"
+#include "support/BuiltInContent.h"
 
 #include <gtest/gtest.h>
 

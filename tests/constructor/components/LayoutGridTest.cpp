@@ -1,5 +1,5 @@
 #include "constructor/components/LayoutGrid.h"
-#include "RecordingLog.h"
+#include "support/RecordingLog.h"
 
 #include <gtest/gtest.h>
 

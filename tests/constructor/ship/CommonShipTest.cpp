@@ -1,7 +1,7 @@
 #include "constructor/ship/CommonShip.h"
-#include "BuiltInContent.h"
 #include "constructor/stats/ShipBuilder.h"
-#include "RecordingLog.h"
+#include "support/BuiltInContent.h"
+#include "support/RecordingLog.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 #include "constructor/ship/ShipLayout.h"
-#include "RecordingLog.h"
+#include "support/RecordingLog.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #include "constructor/ship/ShipTools.h"
-#include "BuiltInContent.h"
 #include "constructor/ship/ShipValidator.h"
 #include "constructor/SignedNumbers.h"
 #include "constructor/Threat.h"
-#include "RecordingLog.h"
+#include "support/BuiltInContent.h"
+#include "support/RecordingLog.h"
 
 #include <gtest/gtest.h>
 

@@ -1,15 +1,15 @@
 #include "database/records/All.h"
 #include "database/schema/FormulaText.h"
-#include "Mutation.h"
-#include "TextDatabase.h"
+#include "support/ExpectedErrors.h"
+#include "support/Mutation.h"
+#include "support/RecordingLog.h"
+#include "support/TextDatabase.h"
 
 #include <gtest/gtest.h>
 
 #include <cmath>
 
 using namespace GameDatabase;
-using testing::internal::CaptureStderr;
-using testing::internal::GetCapturedStderr;
 
 namespace {
 
@@ -87,10 +87,10 @@ TEST(Formula, AFaultIsLoggedOnceAndCountsAsTheNearestToZero) {
         FormulaScope scope;
         const FormulaText::Signature signature = {"Self", "x", 10, 500, false, false, false};
         scope.Formulas.push_back(std::make_unique<FormulaText>(scope, signature, text));
-        CaptureStderr();
+        RecordingLog recording;
         EXPECT_EQ(scope.Formulas[0]->Evaluate(FormulaValue::Of(1)).Int, 10) << text;
         EXPECT_EQ(scope.Formulas[0]->Evaluate(FormulaValue::Of(1)).Int, 10) << text;
-        const auto log = GetCapturedStderr();
+        const auto log = recording.Lines();
         EXPECT_EQ(std::count(log.begin(), log.end(), '\n'), 1) << log;
         EXPECT_NE(log.find(text), std::string::npos) << log;
     }
@@ -108,15 +108,12 @@ TEST(Formula, SeesTheRecordsNumbersAndItsOtherFormulas) {
     EXPECT_EQ(galaxy.ShipMinSpawnDistance(SizeClass::Titan), 1000);
     EXPECT_EQ(galaxy.ShipMinSpawnDistance(SizeClass::Cruiser), 2);
 
-    CaptureStderr();
+    const ExpectedErrors errors{"Variable 'Titan' not defined", "Variable 'ShipSelection' not defined"};
     EXPECT_EQ(galaxy.EnemyLevel(1), 0); // only formulas of a size know the names of sizes
-    EXPECT_NE(GetCapturedStderr().find("Variable 'Titan' not defined"), std::string::npos);
 
     const auto& rules = *database.Find<CombatRules>(1);
     EXPECT_EQ(rules.TimeLimit(1), 201);
-    CaptureStderr();
     EXPECT_EQ(rules.MaxEnemyShips(1), 1); // choices are no numbers
-    EXPECT_NE(GetCapturedStderr().find("Variable 'ShipSelection' not defined"), std::string::npos);
 
     const TextDatabase calls({R"json({"ItemType": 101, "EnemyLevel": "ShipMinSpawnDistance(distance/2.5)/4",
                                       "ShipMinSpawnDistance": "size*600"})json"});
@@ -154,19 +151,16 @@ TEST(Formula, DamagedTextsNeitherCrashNorHang) {
             std::make_unique<FormulaText>(scope, signature, std::string(bytes.begin(), bytes.end())));
         scope.Formulas[0]->Evaluate(FormulaValue::Of(7));
     };
-    CaptureStderr();
-    evaluate({text.begin(), text.end()});
-    ASSERT_EQ(GetCapturedStderr(), "") << "variants of a faulty text would hardly ever run";
+    evaluate({text.begin(), text.end()}); // It logs nothing. Variants of a faulty text would hardly ever run.
 
-    CaptureStderr();
     ReadDamaged({text.begin(), text.end()}, evaluate);
+    const ExpectedErrors errors{"Failed to parse expression"};
     for (const auto* part : {"(", "1+(", "-(", "2^", "IF(1,", "Self(", "MIN(1,"}) {
         std::string deep;
         for (int i = 0; i < 100000; ++i) deep += part;
         FormulaScope scope;
         FormulaText(scope, {"Self", "x", 0, 500, false, false, false}, deep).Evaluate(FormulaValue::Of(7));
     }
-    GetCapturedStderr();
 }
 
 } // namespace

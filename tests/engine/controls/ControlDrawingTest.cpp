@@ -2,7 +2,7 @@
 #include "engine/controls/display/Panel.h"
 #include "engine/controls/display/Picture.h"
 #include "engine/controls/display/ProgressBar.h"
-#include "engine/Screen.h"
+#include "engine/TestWindow.h"
 
 using namespace Engine;
 using Common::Color;

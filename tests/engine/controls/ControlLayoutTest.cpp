@@ -3,6 +3,7 @@
 #include "engine/controls/interactive/Button.h"
 #include "engine/controls/layout/Groups.h"
 #include "engine/controls/scrolling/List.h"
+#include "support/ExpectedErrors.h"
 
 #include <gmock/gmock.h>
 
@@ -101,6 +102,7 @@ public:
 };
 
 TEST_F(ControlLayoutTest, MembersTakeTheirPlacesAndAllProblemsComeAtOnce) {
+    const ExpectedErrors errors{"test.xml:"};
     Tree.Vocabulary().Text = [](std::string_view key) { return "<" + std::string(key) + ">"; };
     Tree.Vocabulary().Attribute = [](Control&, std::string_view name, std::string_view) { return name == "close"; };
     auto& form = Open<Flight>(R"(<window><column>
@@ -124,6 +126,7 @@ TEST_F(ControlLayoutTest, MembersTakeTheirPlacesAndAllProblemsComeAtOnce) {
 }
 
 TEST_F(ControlLayoutTest, ABrokenFileShowsItsNameAndProblem) {
+    const ExpectedErrors errors{"test.xml:"};
     auto& form = Open("<window><column></window>");
     EXPECT_EQ(Problems.size(), 1u);
     EXPECT_FALSE(form.Children().empty());
@@ -205,6 +208,7 @@ TEST_F(ControlLayoutTest, ListsReuseHideAndAddRows) {
     EXPECT_TRUE(rows[1]->IsShown());
 
     // The stand-in for a list that a broken layout lacks takes rows, too.
+    const ExpectedErrors errors{"test.xml:"};
     EXPECT_EQ(Open<Hangar>("<window").Ships.Show(rows, [](Ship&, const Ship*) {}), 3);
 }
 

@@ -1,6 +1,7 @@
 #include "engine/controls/ControlsFixture.h"
 #include "engine/controls/display/Panel.h"
 #include "engine/controls/interactive/Button.h"
+#include "support/ExpectedErrors.h"
 
 using namespace Engine;
 using Common::Vector2;
@@ -148,6 +149,7 @@ TEST_F(ControlPointerTest, HiddenControlsLoseTheirFingersAndRemovedOnesAreGone) 
 }
 
 TEST_F(ControlPointerTest, OnlyWhatCanBePressedIsClicked) {
+    const ExpectedErrors errors{"Engine::Button: expected by the test"};
     auto& window = Tree.Add<Panel>();
     auto& button = window.Add<Button>();
     int clicks = 0;

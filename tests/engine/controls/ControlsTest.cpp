@@ -389,7 +389,7 @@ struct Catalogue : Form, IContentFiller {
     Control* GetListItem(int index, int itemType, Control* row) override {
         if (row && (dynamic_cast<Heading*>(row) != nullptr) != (itemType == 0))
             ADD_FAILURE() << "a row of another type";
-        if (!row) row = itemType == 0 ? static_cast<Control*>(&Parts.MakeRow<Heading>(0)) : &Parts.MakeRow<Entry>(1);
+        if (!row) row = &Parts.MakeRow(itemType);
         row->SetName(std::to_string(First + index));
         return row;
     }
@@ -397,7 +397,7 @@ struct Catalogue : Form, IContentFiller {
     int GetItemType(int index) override { return (First + index) % 3 == 0 ? 0 : 1; }
 
     int First = 3;
-    ListScrollRect Parts{*this, "parts"};
+    MixedList<Heading, Entry> Parts{*this, "parts"};
 };
 
 TEST_F(ControlsTest, RowsOfSeveralTypesAndAFingerThatHoldsTheList) {

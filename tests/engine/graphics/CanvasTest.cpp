@@ -2,7 +2,8 @@
 
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Mesh.h"
-#include "engine/Screen.h"
+#include "engine/TestWindow.h"
+#include "support/ExpectedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -70,6 +71,7 @@ TEST(Canvas, ShowsAPictureThatIsTooLargeForTheCard) {
 }
 
 TEST(Canvas, MaterialsColorThePicture) {
+    const ExpectedErrors errors{"A material doesn't compile"};
     const Sprite orange(std::make_shared<Texture>(Image{1, 1, {255, 128, 0, 255}}));
     const auto shifted = Material::HueShift(1 / 3.0f, 0);
     Material broken(Blending::Alpha, "vec4 Shade() { return nonsense; }");
@@ -170,6 +172,25 @@ TEST(Canvas, CamerasFindTheWorldUnderAFinger) {
         canvas.Draw(Sprite(), {.Position = world, .Size = 2}, {.Tint = Red});
     });
     ExpectNear(image.At(315, 90), Red, "where the camera says");
+}
+
+TEST(Canvas, WhatWasDrawnKeepsTheValuesOfItsMaterial) {
+    const Color green = {0, 1, 0, 1}, blue = {0, 0, 1, 1};
+    const Mesh triangle({{{-1, -1, 0}}, {{0, 1, 0}}, {{1, -1, 0}}}, {0, 1, 2});
+    const auto image = Capture([&](Canvas& canvas) {
+        canvas.Use({.HalfHeight = 90});
+        auto paint =
+            std::make_unique<Material>(Blending::Alpha, "uniform vec4 _Paint; vec4 Shade() { return _Paint; }");
+        paint->Set("_Paint", Red);
+        canvas.Draw(Sprite(), {.Position = {-100, 0}, .Size = 20}, {.Material = paint.get()});
+        paint->Set("_Paint", blue);
+        canvas.Draw(triangle, {.Size = 20}, {.Material = paint.get()});
+        paint->Set("_Paint", green);
+        canvas.Draw(Sprite(), {.Position = {100, 0}, .Size = 20}, {.Material = paint.get()});
+    });
+    ExpectNear(image.At(60, 90), Red, "the first sprite");
+    ExpectNear(image.At(160, 90), blue, "the mesh");
+    ExpectNear(image.At(260, 90), green, "the second sprite");
 }
 
 } // namespace

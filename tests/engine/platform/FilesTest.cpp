@@ -3,8 +3,9 @@
 #include "engine/platform/Compression.h"
 #include "engine/platform/KeyValueStore.h"
 #include "engine/Timer.h"
-#include "Mutation.h"
-#include "TemporaryFolder.h"
+#include "support/ExpectedErrors.h"
+#include "support/Mutation.h"
+#include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -62,6 +63,7 @@ TEST(KeyValueStore, KeepsEachKindUnderAnyKey) {
 }
 
 TEST(KeyValueStore, StartsAnewWhenTheFileIsDamaged) {
+    const ExpectedErrors errors{"The settings can't be read"};
     const TemporaryFolder folder;
     const auto file = folder.Path / "settings";
     WriteFile(file, "{\"volume\": 0.");

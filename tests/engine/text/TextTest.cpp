@@ -1,6 +1,7 @@
 #include "engine/text/Text.h"
 
-#include "engine/Screen.h"
+#include "engine/TestWindow.h"
+#include "support/ExpectedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -80,6 +81,7 @@ TEST(Text, StandsWhereItsStyleSays) {
 }
 
 TEST(Text, ShowsEveryLanguageAndABoxForWhatNoFontHas) {
+    const ExpectedErrors errors{"No font missing.ttf"};
     for (const char* letter : {"W", "Ж", "設", "り", "한", "✕", "←", "\U0010FFFD"}) {
         const auto seen = Seen(Capture([&](Canvas& canvas) {
             canvas.DrawText(letter, {.Size = 100}, {.Position = {800, 500}});

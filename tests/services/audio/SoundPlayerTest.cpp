@@ -2,6 +2,7 @@
 #include "services/audio/MusicPlayer.h"
 #include "services/ResourceLocator.h"
 #include "services/ServicesContext.h"
+#include "support/ExpectedErrors.h"
 
 #include <gtest/gtest.h>
 
@@ -28,6 +29,7 @@ protected:
 };
 
 TEST_F(SoundPlayerTest, ASoundWithAnIdIsReplacedAndStopped) {
+    const ExpectedErrors errors{"There is no sound nobody knows it"};
     const int id = SoundPlayer::NewId();
     _sounds.Play(_beam, id);
     EXPECT_FALSE(_sounds.IsPlaying(id));
@@ -50,18 +52,32 @@ TEST_F(SoundPlayerTest, ABurstIsHeardAsAFew) {
     EXPECT_FALSE(_sounds.IsPlaying(4));
 }
 
-TEST_F(SoundPlayerTest, ASoundThatRepeatsOutlastsOthersButNotItsScene) {
+TEST_F(SoundPlayerTest, ASoundThatRepeatsOutlastsOthers) {
     _sounds.Play(_beam, 1);
     for (int id = 2; id < 100; ++id) {
         _sounds.Play(_click, id);
         _sounds.Tick(0);
     }
     EXPECT_TRUE(_sounds.IsPlaying(1));
+}
 
-    _sounds.Play(_beam, 2);
-    _context.Get<SceneBeforeUnloadSignal>().Fire(GameScene::Combat);
+TEST_F(SoundPlayerTest, LoopsEndWithTheirSceneAndTheRestPlaysOut) {
+    _sounds.Play(_beam, 1, GameScene::Combat);
+    _sounds.Play(_beam, 2, GameScene::StarMap);
+    _sounds.Play(_beam, 3);
     _sounds.Tick(0);
-    EXPECT_FALSE(_sounds.IsPlaying(1) || _sounds.IsPlaying(2));
+    _sounds.Play(Common::AudioClipId("explosion_large"), 4, GameScene::Combat);
+    _sounds.Tick(0);
+    _sounds.Play(Common::AudioClipId("defeat"), 5, GameScene::Combat);
+    _context.Get<SceneBeforeUnloadSignal>().Fire(GameScene::Combat);
+    _sounds.Play(Common::AudioClipId("engine_loop*"), 6, GameScene::Combat); // The scene finishes its tick.
+    _sounds.BetweenFrames();
+    _sounds.Tick(0);
+
+    std::string playing;
+    for (int id = 1; id <= 6; ++id)
+        if (_sounds.IsPlaying(id)) playing += std::to_string(id);
+    EXPECT_EQ(playing, "245");
 }
 
 TEST_F(SoundPlayerTest, SilenceAsksForNothing) {

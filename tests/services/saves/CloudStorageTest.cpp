@@ -1,8 +1,9 @@
 #include "services/saves/CloudStorage.h"
-#include "Mutation.h"
 #include "services/online/Advertisements.h"
 #include "services/saves/SaveStorage.h"
 #include "services/ServicesContext.h"
+#include "support/ExpectedErrors.h"
+#include "support/Mutation.h"
 
 #include <gtest/gtest.h>
 
@@ -32,12 +33,14 @@ template <class Service> struct CloudContext : ServicesContext {
         Add<CloudLoadingCompletedSignal>();
         Add<CloudOperationFailedSignal>();
         Add<CloudStorage>();
+        Get<Localization>().Initialize("English", nullptr, false);
     }
     DesktopSaveFolder Files{Folder.Path};
     SaveStorage Storage{Files};
 };
 
 TEST(CloudStorage, KeepsNamedCopies) {
+    const ExpectedErrors errors{"Invalid mod id"};
     const TemporaryFolder folder;
     FolderSavedGames service(folder.Path / "Cloud");
     CloudContext<FolderSavedGames> context(service);
@@ -71,6 +74,7 @@ TEST(CloudStorage, KeepsNamedCopies) {
 }
 
 TEST(CloudStorage, AModsCopyLoadsInThatModAloneAndIsThenSavedOnTheDevice) {
+    const ExpectedErrors errors{"Invalid mod id"};
     const TemporaryFolder folder;
     FolderSavedGames service(folder.Path);
     CloudContext<FolderSavedGames> context(service);
@@ -131,7 +135,7 @@ TEST(CloudStorage, DoesOneThingAtATimeAndExplainsFailures) {
     EXPECT_EQ(cloud.Status(), CloudStorageStatus::Saving);
     cloud.Delete(cloud.Games()[0]);
     service.Finish("no network");
-    EXPECT_EQ(failure, "Something went wrong on the other side (no network)");
+    EXPECT_EQ(failure, "Internal error (no network)");
     EXPECT_EQ(cloud.Status(), CloudStorageStatus::Idle);
 
     cloud.Synchronize();
@@ -142,6 +146,7 @@ TEST(CloudStorage, DoesOneThingAtATimeAndExplainsFailures) {
 }
 
 TEST(CloudStorage, StaysUsableWhenItsServiceThrows) {
+    const ExpectedErrors errors{"list", "write", "read", "delete"};
     struct Service : SlowService {
         void List(Receiver<std::vector<SavedGame>> receiver) override {
             if (IsDown) throw std::runtime_error("list");
@@ -172,6 +177,7 @@ TEST(CloudStorage, StaysUsableWhenItsServiceThrows) {
 }
 
 TEST(CloudStorage, ReadsTheFirstCopiesEvenWhenTheyEndEarly) {
+    const ExpectedErrors errors{"The data ends too early"};
     Common::ByteWriter old;
     old.WriteInt(1);
     old.WriteByteArray(Common::Bytes{7, 8});
@@ -205,7 +211,7 @@ TEST(CloudStorage, SurvivesHostileCopies) {
 
 TEST(Advertisements, AVideoThatWasAskedForPlaysOnceItIsThere) {
     struct Service : AdService {
-        bool Initialize() override { return true; }
+        bool Start() override { return true; }
         void Load(const std::string&) override { Calls += "load "; }
         void Show(const std::string&) override { Calls += "show "; }
         std::string Calls;

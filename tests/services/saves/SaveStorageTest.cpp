@@ -3,11 +3,12 @@
 #include "engine/platform/FileDialog.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/KeyValueStore.h"
-#include "Mutation.h"
 #include "services/saves/PreferencesStorage.h"
 #include "services/saves/SavegameExporter.h"
 #include "services/saves/Scrambler.h"
-#include "TemporaryFolder.h"
+#include "support/ExpectedErrors.h"
+#include "support/Mutation.h"
+#include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -48,6 +49,7 @@ protected:
 };
 
 TEST_F(SaveStorageTest, WritesOnlyWhatHasChanged) {
+    const ExpectedErrors errors{"cannot rename"};
     TestGame game(7);
     game.Text = "game one.";
     _storage.Save(game);
@@ -69,6 +71,7 @@ TEST_F(SaveStorageTest, WritesOnlyWhatHasChanged) {
 }
 
 TEST_F(SaveStorageTest, AnImportedGameIsWrittenAtOnceAndTheOneBeforeIsTheBackup) {
+    const ExpectedErrors errors{"CheckSumm error"};
     TestGame imported(8), game(7);
     _storage.Save(imported);
     std::filesystem::rename(_folder.Path / "savegame", _folder.Path / "exported");
@@ -85,6 +88,7 @@ TEST_F(SaveStorageTest, AnImportedGameIsWrittenAtOnceAndTheOneBeforeIsTheBackup)
 }
 
 TEST_F(SaveStorageTest, ADamagedGameIsSetAsideAndTheBackupRead) {
+    const ExpectedErrors errors{"CheckSumm error"};
     TestGame game(7);
     _storage.Save(game);
     _storage.TryLoad(game, "");
@@ -104,7 +108,38 @@ TEST_F(SaveStorageTest, ADamagedGameIsSetAsideAndTheBackupRead) {
     EXPECT_TRUE(SaveStorage(_files).TryLoad(loaded, "")); // the bad file has not replaced the backup
 }
 
+TEST_F(SaveStorageTest, AGameThatCannotBeOpenedIsNeverWrittenOver) {
+    const ExpectedErrors errors{"The saved game can't be read", "can't be set aside"};
+    TestGame game(7);
+    _storage.Save(game);
+    // Nobody can read a link to itself, not even the administrator who may be running the test.
+    const auto lockMainFile = [&] {
+        std::filesystem::rename(_folder.Path / "savegame", _folder.Path / "savegame.bak");
+        std::filesystem::create_symlink("savegame", _folder.Path / "savegame");
+    };
+    const auto loadAndSave = [&] {
+        TestGame loaded;
+        EXPECT_TRUE(_storage.TryLoad(loaded, ""));
+        EXPECT_EQ(loaded.Is.GameId, 7);
+        ++loaded.Is.DataVersion;
+        _storage.Save(loaded);
+    };
+
+    lockMainFile();
+    loadAndSave();
+    EXPECT_TRUE(is_symlink(_folder.Path / "savegame.err"));
+    EXPECT_FALSE(is_symlink(_folder.Path / "savegame"));
+
+    // Where it can't be set aside either, it stays in its place.
+    std::filesystem::remove(_folder.Path / "savegame.err");
+    std::filesystem::create_directory(_folder.Path / "savegame.err");
+    lockMainFile();
+    loadAndSave();
+    EXPECT_TRUE(is_symlink(_folder.Path / "savegame"));
+}
+
 TEST_F(SaveStorageTest, EachModHasItsOwnGame) {
+    const ExpectedErrors errors{"Invalid mod id"};
     TestGame original(1), mod(2, "Foo");
     _storage.Save(original);
     EXPECT_FALSE(_storage.TryLoad(mod, "Foo"));
@@ -122,6 +157,7 @@ TEST_F(SaveStorageTest, EachModHasItsOwnGame) {
 }
 
 TEST_F(SaveStorageTest, NoModReachesOtherFiles) {
+    const ExpectedErrors errors{"No file can be named after the mod"};
     const std::pair<std::string, std::optional<std::string>> cases[] = {
         {"Foo", "Foo"},
         {"Мод 2.0", "Мод 2.0"},
@@ -177,6 +213,7 @@ TEST_F(SaveStorageTest, FindsTheGameWhereEarlierVersionsKeptIt) {
 }
 
 TEST_F(SaveStorageTest, APhoneLoadsTheNewerOfItsTwoCopies) {
+    const ExpectedErrors errors{"CheckSumm error"};
     PhoneSaveFolder phone(_folder.Path / "in", _folder.Path / "out", _folder.Path);
     SaveStorage storage(phone);
     TestGame game(1);
@@ -240,6 +277,7 @@ protected:
 };
 
 TEST_F(SavegameExporterTest, TheGameGoesOutAsAFileAndComesBack) {
+    const ExpectedErrors errors{"No dialog for files was found"};
     TestGame game(7), other(8);
     _storage.Save(game);
     EXPECT_FALSE(Export()); // there is no dialog

@@ -1,5 +1,7 @@
 #include "services/saves/Scrambler.h"
 
+#include "support/ExpectedErrors.h"
+
 #include <gmock/gmock.h>
 
 using namespace Services;
@@ -9,6 +11,7 @@ using testing::ElementsAre;
 namespace {
 
 TEST(Scrambler, RestoresWhatItScrambledAndNoticesDamage) {
+    const ExpectedErrors errors{"CheckSumm error"};
     const Bytes plain = {1, 2, 3, 4, 5};
     for (const auto& original : {plain, Bytes()}) {
         auto bytes = original;

@@ -11,6 +11,7 @@ struct SceneContext : Engine::Context {
     SceneContext() {
         Add<SceneBeforeUnloadSignal>();
         Add<SceneLoadedSignal>();
+        Add<ScenesChangedSignal>();
         Add<SceneManagerStateChangedSignal>();
         Add<SceneManager>();
     }
@@ -61,13 +62,16 @@ TEST_F(SceneManagerTest, ASceneThatIsDroppedWhileLoadingDoesNotBlockTheRest) {
 }
 
 TEST_F(SceneManagerTest, ReloadingBuildsAFreshSceneAfterTheOldOneHasGone) {
-    std::string order;
-    struct Service {
-        explicit Service(Engine::Context& context) : Order(context) { Order += "new "; }
-        ~Service() { Order += "gone "; }
+    struct Lifetimes {
+        std::string Order;
+    } lifetimes;
+    auto& order = lifetimes.Order;
+    struct Service : Engine::Service {
+        explicit Service(Engine::Context& context) : Order(context.Get<Lifetimes>().Order) { Order += "new "; }
+        ~Service() override { Order += "gone "; }
         std::string& Order;
     };
-    _context.Refer(order);
+    _context.Refer(lifetimes);
     _scenes.SetRecipe(GameScene::StarMap, [](Engine::Context& context) { context.Add<Service>(); });
     Load({GameScene::StarMap});
     _scenes.BetweenFrames();
@@ -86,22 +90,42 @@ TEST_F(SceneManagerTest, MessagesGoSceneBySceneAndEndWithTheScene) {
     SceneId mapId{GameScene::StarMap}, menuId{GameScene::MainMenu};
     mapContext.Refer(mapId);
     menuContext.Refer(menuId);
-    Messenger map(mapContext), menu(menuContext);
+    mapContext.Add<Messenger>();
+    menuContext.Add<Messenger>();
+    auto &map = mapContext.Get<Messenger>(), &menu = menuContext.Get<Messenger>();
     std::string heard;
-    map.AddListener<EventType::FuelValueChanged>([&](int fuel) { heard += "map" + std::to_string(fuel) + " "; });
-    menu.AddListener<EventType::FuelValueChanged>([&](int fuel) { heard += "menu" + std::to_string(fuel) + " "; });
+    _listeners +=
+        map.AddListener<EventType::FuelValueChanged>([&](int fuel) { heard += "map" + std::to_string(fuel) + " "; });
+    _listeners +=
+        menu.AddListener<EventType::FuelValueChanged>([&](int fuel) { heard += "menu" + std::to_string(fuel) + " "; });
     map.Broadcast<EventType::FuelValueChanged>(7);
     EXPECT_EQ(heard, "menu7 map7 ");
 
     Load({GameScene::StarMap});
     _scenes.BetweenFrames();
     // A handler that ends a scene ends its messages, too.
-    menu.AddListener<EventType::QuestListChanged>([this] { Load({}); });
-    map.AddListener<EventType::QuestListChanged>([&] { heard += "nothing must come here"; });
+    _listeners += menu.AddListener<EventType::QuestListChanged>([this] { Load({}); });
+    _listeners += map.AddListener<EventType::QuestListChanged>([&] { heard += "nothing must come here"; });
     menu.Broadcast<EventType::QuestListChanged>();
-    EXPECT_THROW(map.AddListener<EventType::QuestListChanged>([] {}), std::logic_error);
+    EXPECT_THROW(_listeners += map.AddListener<EventType::QuestListChanged>([] {}), std::logic_error);
     map.Broadcast<EventType::FuelValueChanged>(8);
     EXPECT_EQ(heard, "menu7 map7 menu8 ");
+}
+
+TEST_F(SceneManagerTest, AListenerEndsWithItsOwnerAndTheOthersKeepTheirOrder) {
+    MessengerContext messages;
+    std::string heard;
+    const auto listen = [&](const char* name) {
+        return messages.AddListener<EventType::QuestListChanged>(GameScene::StarMap, [&heard, name] { heard += name; });
+    };
+    Common::Subscription second;
+    const auto closesTheSecond =
+        messages.AddListener<EventType::QuestListChanged>(GameScene::StarMap, [&] { second.End(); });
+    const auto first = listen("a");
+    second = listen("b");
+    const auto third = listen("c");
+    messages.Broadcast<EventType::QuestListChanged>();
+    EXPECT_EQ(heard, "ac");
 }
 
 } // namespace

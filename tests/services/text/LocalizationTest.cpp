@@ -1,9 +1,13 @@
 #include "services/text/Localization.h"
 #include "engine/platform/Files.h"
-#include "Mutation.h"
+#include "engine/platform/KeyValueStore.h"
+#include "services/Application.h"
+#include "services/GameSettings.h"
 #include "services/TestContent.h"
 #include "services/text/Language.h"
-#include "TemporaryFolder.h"
+#include "support/ExpectedErrors.h"
+#include "support/Mutation.h"
+#include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -39,11 +43,15 @@ protected:
         }
     };
     struct Services : Engine::Context {
-        explicit Services(Engine::Assets& assets) {
+        explicit Services(Engine::Assets& assets) : Store(assets.Folder() / "settings.json") {
             Refer(assets);
             Add<LocalizationChangedSignal>();
+            Refer(Store);
+            Add<GamePausedSignal>();
+            Add<GameSettings>();
             Add<Localization>();
         }
+        Engine::KeyValueStore Store;
     };
 
     TemporaryFolder _folder;
@@ -53,6 +61,9 @@ protected:
 };
 
 TEST_F(LocalizationTest, ResolvesWhatATextHolds) {
+    const ExpectedErrors errors{
+        "no choice has the number -1",     "not found: '$Day'",     "a bracket is never closed", "not found: '$Broken'",
+        "wrong localized string: costs $", "not found: '$Missing'", "not found: 'Missing'"};
     _texts.Initialize("english", nullptr, false);
     EXPECT_EQ(_texts.CurrentLanguage(), "English");
 
@@ -83,6 +94,8 @@ TEST_F(LocalizationTest, ResolvesWhatATextHolds) {
 }
 
 TEST_F(LocalizationTest, EnglishAnswersWhatTheChosenLanguageLacks) {
+    const ExpectedErrors errors{"broken.xml", "a plural form without a number: bad",
+                                "Can't load localization for Martian"};
     std::string heard;
     const auto listener = _context.Get<LocalizationChangedSignal>().Subscribe([&](std::string name) { heard += name; });
     _texts.Initialize("Russian", nullptr, false);
@@ -97,6 +110,7 @@ TEST_F(LocalizationTest, EnglishAnswersWhatTheChosenLanguageLacks) {
 }
 
 TEST_F(LocalizationTest, AModAddsTextsAndChangesNone) {
+    const ExpectedErrors errors{"not found: '$Mod'"};
     TestContent mod;
     mod.Texts["English"] = R"(<!DOCTYPE resources [<!ENTITY secret SYSTEM "file:///etc/passwd">]>
     <resources>
@@ -127,6 +141,20 @@ TEST_F(LocalizationTest, SurvivesTheTextsOfAnyMod) {
         const std::string parameters[] = {"12"};
         if (language) language->Find("Text", parameters);
     });
+}
+
+TEST_F(LocalizationTest, ReferencesCannotGrowATextWithoutBound) {
+    std::string references;
+    for (int i = 0; i < 1000; ++i) references += "$Long ";
+    TestContent mod;
+    mod.Texts["English"] = R"(<resources><string name="Long">)" + std::string(10000, 'a') +
+                           R"(</string><string name="Bomb">)" + references + "</string></resources>";
+    _texts.Initialize("English", &mod, true);
+
+    const ExpectedErrors errors{"grown too long"};
+    EXPECT_EQ(_texts.GetString("$Bomb", 1).size(), 64u * 1024);
+    EXPECT_EQ(_texts.Localize(references).size(), 64u * 1024);
+    EXPECT_EQ(errors.Count("grown too long"), 1);
 }
 
 } // namespace

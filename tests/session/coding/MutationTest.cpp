@@ -1,4 +1,4 @@
-#include "Mutation.h"
+#include "support/Mutation.h"
 
 #include "session/containers/ObservableBitset.h"
 

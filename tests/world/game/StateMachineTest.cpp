@@ -46,6 +46,7 @@ struct GameContext : Engine::Context {
     GameContext() {
         Add<Services::SceneBeforeUnloadSignal>();
         Add<Services::SceneLoadedSignal>();
+        Add<Services::ScenesChangedSignal>();
         Add<Services::SceneManagerStateChangedSignal>();
         Add<Services::SceneManager>();
         Add<GameStateChangedSignal>();
@@ -120,13 +121,16 @@ TEST_F(StateMachineTest, AReloadOfACoveredStateWaitsForIt) {
 }
 
 TEST_F(StateMachineTest, OnlyTheStatesOwnSceneGetsItsArguments) {
+    struct Cargo {
+        int Fuel;
+    };
     struct Guest : TestState {
         using TestState::TestState;
-        void InstallBindings(Engine::Context& scene) override { scene.Refer(Fuel); }
-        int Fuel = 12;
+        void InstallBindings(Engine::Context& scene) override { scene.Refer(Load); }
+        Cargo Load{12};
     };
     int fuel = 0;
-    _scenes.SetRecipe(GameScene::StarMap, [&](Engine::Context& scene) { fuel = scene.Get<int>(); });
+    _scenes.SetRecipe(GameScene::StarMap, [&](Engine::Context& scene) { fuel = scene.Get<Cargo>().Fuel; });
     _machine.LoadState(std::make_shared<Guest>(_context, StateType::StarMap, GameScene::StarMap));
     Frame();
     EXPECT_EQ(fuel, 12);

@@ -64,7 +64,7 @@ Extent Indicators::Measure(Axis axis) {
 
 void Indicators::Paint(std::vector<Shape>& picture) {
     auto area = Area();
-    auto& shape = picture.emplace_back(Shape{_sprite.Texture, nullptr, {}});
+    auto& shape = picture.emplace_back(Shape{_sprite.Texture});
     for (int i = 0; i < _total; ++i) {
         Common::Rect mark = {area.X + float(i) * (_size + _gap), area.Center().Y - _size / 2, _size, _size};
         shape.Add(mark, i < _enabled ? _enabledColor : _disabledColor, _sprite.Region);

@@ -65,7 +65,7 @@ bool Picture::Apply(std::string_view attribute, std::string_view value, const Vo
     else if (attribute == "color")
         SetTint(ToColor(value, vocabulary));
     else if (attribute == "hue-shift") // by the tint; (0, 0, 0, 1) leaves the picture as it is
-        SetMaterial(ToBool(value) ? &Material::HueShift() : nullptr);
+        SetMaterial(ToBool(value) ? std::optional(Material::HueShift()) : std::nullopt);
     else if (attribute == "fit")
         SetFit(ToFit(value));
     else if (attribute == "borders") {
@@ -87,7 +87,7 @@ Extent Picture::Measure(Axis axis) {
 
 void Picture::Paint(std::vector<Shape>& picture) {
     if (!_sprite || Width() <= 0 || Height() <= 0) return;
-    auto& shape = picture.emplace_back(Shape{_sprite.Texture, nullptr, {}});
+    auto& shape = picture.emplace_back(Shape{_sprite.Texture});
     auto area = Area(), region = _sprite.Region;
     float excess = _sprite.Size.Y > 0 ? area.Width / area.Height * _sprite.Size.Y / _sprite.Size.X : 1; // 1: same shape
     if (_fit == PictureFit::Inside) {

@@ -57,7 +57,7 @@ void ProgressBar::Paint(std::vector<Shape>& picture) {
     };
     if (_track > 0) add(picture.emplace_back(), 0, 1, 0, 1, {1, 1, 1, _track});
     if (_x0 == _x1 || _y0 == _y1) return;
-    add(picture.emplace_back(Shape{_sprite.Texture, nullptr, {}}), _x0, _x1, _y0, _y1, _color);
+    add(picture.emplace_back(Shape{_sprite.Texture}), _x0, _x1, _y0, _y1, _color);
 }
 
 } // namespace Engine

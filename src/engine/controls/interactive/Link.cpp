@@ -66,7 +66,7 @@ bool Link::Apply(std::string_view attribute, std::string_view value, const Vocab
 
 void Link::Paint(std::vector<Shape>& picture) {
     auto area = Area();
-    auto& shape = picture.emplace_back(Shape{_texture, nullptr, {}});
+    auto& shape = picture.emplace_back(Shape{_texture});
     if (_rightToLeft)
         PaintStroke(shape, {area.Right(), area.Y}, {area.X, area.Top()});
     else

@@ -7,6 +7,8 @@
 #include "engine/controls/display/Picture.h"
 #include "engine/controls/display/ProgressBar.h"
 #include "engine/controls/display/Text.h"
+#include "engine/controls/gestures/DragAndDrop.h"
+#include "engine/controls/gestures/ZoomView.h"
 #include "engine/controls/interactive/Button.h"
 #include "engine/controls/interactive/Drawer.h"
 #include "engine/controls/interactive/DropDown.h"
@@ -20,8 +22,6 @@
 #include "engine/controls/scrolling/List.h"
 #include "engine/controls/scrolling/ListScrollRect.h"
 #include "engine/controls/scrolling/ScrollView.h"
-
-#include <pugixml.hpp>
 
 #include <algorithm>
 #include <charconv>
@@ -78,19 +78,12 @@ constexpr Kind Kinds[] = {
     KindOf<Pages>("pages"),
     KindOf<Indicators>("indicators"),
     KindOf<PointerArea>("area"),
+    KindOf<GestureArea>("gestures"),
+    KindOf<ZoomView>("zoom"),
+    KindOf<DragAndDrop>("draggable"),
     KindOf<StraightLink>("line"),
     KindOf<CurvedLink>("curve"),
 };
-
-Element Convert(const pugi::xml_node& node) {
-    Element element;
-    element.Tag = node.name();
-    for (const auto& attribute : node.attributes())
-        element.Attributes.emplace_back(attribute.name(), attribute.value());
-    for (const auto& child : node.children())
-        if (child.type() == pugi::node_element) element.Children.push_back(Convert(child));
-    return element;
-}
 
 // "left", "top right", "center" ...: the sides that are named hold; a single side stretches along itself.
 Anchor ToAnchor(std::string_view text, Vector2& pivot) {
@@ -208,18 +201,13 @@ bool Control::Apply(std::string_view attribute, std::string_view value, const Vo
     return true;
 }
 
-std::string_view Element::Attribute(std::string_view name) const {
-    for (const auto& [key, value] : Attributes)
-        if (key == name) return value;
-    return {};
-}
-
 // Builds the controls of one layout and notes what doesn't fit.
 class Builder {
 public:
-    Builder(const Vocabulary& vocabulary, const std::string& file) : _vocabulary(vocabulary), _file(file) {}
+    explicit Builder(const Vocabulary& vocabulary) : _vocabulary(vocabulary) {}
 
     std::vector<std::string> Problems;
+    bool ChecksTemplates = false;
 
     void Fill(Form& form, const Element& element) {
         auto* outer = std::exchange(_form, &form);
@@ -229,13 +217,6 @@ public:
         _form = outer;
     }
 
-    void Report() const {
-        if (Problems.empty()) return;
-        std::string message = _file + ":";
-        for (const auto& problem : Problems) message += "\n  " + problem;
-        Common::Trace::LogError(message);
-    }
-
 private:
     void Dress(Control& control, const Element& element) {
         control.TakeLook(_vocabulary);
@@ -243,9 +224,9 @@ private:
             if (attribute == "name") continue;
             try {
                 if (!control.Apply(attribute, value, _vocabulary) && !_vocabulary.Attribute(control, attribute, value))
-                    Problems.push_back(Describe(element) + " doesn't know " + attribute);
+                    Problems.push_back(element.Describe() + " doesn't know " + attribute);
             } catch (const std::exception& error) {
-                Problems.push_back(Describe(element) + ": " + attribute + " \"" + value + "\" " + error.what());
+                Problems.push_back(element.Describe() + ": " + attribute + " \"" + value + "\" " + error.what());
             }
         }
         for (const auto& child : element.Children)
@@ -253,6 +234,8 @@ private:
                 KeepTemplate(control, child);
             else
                 Build(control, child);
+        if (const auto* holder = ChecksTemplates ? dynamic_cast<TemplateHolder*>(&control) : nullptr)
+            CheckTemplates(control, *holder);
     }
 
     void Build(Control& parent, const Element& element) {
@@ -302,65 +285,66 @@ private:
             Problems.push_back("nobody fills the list \"" + control.Name() + "\"");
             return;
         }
-        holder->_templates.emplace_back(std::make_shared<const Element>(element), _vocabulary, _file);
-        holder->_templatePlace = control.Children().size();
+        holder->_templates.push_back(element);
+        holder->_firstRowPosition = control.Children().size();
+        holder->_vocabulary = &_vocabulary;
     }
 
-    std::string Describe(const Element& element) const {
-        auto name = element.Attribute("name");
-        return "<" + element.Tag + (name.empty() ? "" : " name=\"" + std::string(name) + "\"") + ">";
+    void CheckTemplates(const Control& list, const TemplateHolder& holder) {
+        const auto kinds = holder.KindsOfRows();
+        if (holder._templates.size() != kinds)
+            Problems.push_back("the list \"" + list.Name() + "\" has " + std::to_string(holder._templates.size()) +
+                               " templates for " + std::to_string(kinds) + " kinds of rows");
+        for (std::size_t kind = 0; kind < std::min(kinds, holder._templates.size()); ++kind) {
+            const auto first = Problems.size();
+            Fill(*holder.CreateRow(kind), holder._templates[kind]);
+            for (auto i = first; i < Problems.size(); ++i)
+                Problems[i].insert(0, "in the rows of \"" + list.Name() + "\": ");
+        }
     }
 
     const Vocabulary& _vocabulary;
-    const std::string& _file;
     Form* _form = nullptr;
 };
 
-Layout Layout::Load(const std::filesystem::path& path) {
-    pugi::xml_document document;
-    auto result = document.load_file(path.c_str());
-    return Layout(document, result, path.filename().string());
+Layout Layout::Load(const std::filesystem::path& folder, const std::string& name) {
+    return Layout([&] { return Element::Load(folder / (name + ".xml")); }, name + ".xml", folder);
 }
 
-Layout Layout::Parse(std::string_view xml, std::string file) {
-    pugi::xml_document document;
-    auto result = document.load_buffer(xml.data(), xml.size());
-    return Layout(document, result, std::move(file));
+Layout Layout::Parse(std::string_view xml, std::string file, const std::filesystem::path& folder) {
+    return Layout([&] { return Element::Parse(xml); }, std::move(file), folder);
 }
 
-Layout::Layout(const pugi::xml_document& document, const pugi::xml_parse_result& result, std::string file)
+Layout::Layout(const std::function<Element()>& read, std::string file, const std::filesystem::path& folder)
     : _file(std::move(file)) {
-    if (result) {
-        _root = std::make_shared<const Element>(Convert(document.document_element()));
-        return;
+    try {
+        _root = read();
+        _problems = InsertParts(_root, folder);
+    } catch (const std::exception& error) {
+        _isBroken = true;
+        _problems = {error.what()};
+        const Element text{"text", {{"text", _file + ": " + error.what()}, {"align", "center"}}};
+        _root = {"window", {}, {{"panel", {{"pad", "24"}, {"anchor", "center"}}, {text}}}};
     }
-    const std::string problem = result.description();
-    Common::Trace::LogError(_file + ": " + problem);
-    _problems.push_back(problem);
-    Element text{"text", {{"text", _file + ": " + problem}, {"align", "center"}}, {}};
-    _root = std::make_shared<const Element>(
-        Element{"window", {}, {{"panel", {{"pad", "24"}, {"anchor", "center"}}, {text}}}});
 }
 
 std::vector<std::string> Layout::Build(Form& form, const Vocabulary& vocabulary) const {
-    Builder builder(vocabulary, _file);
-    builder.Fill(form, *_root);
-    builder.Report();
-    builder.Problems.insert(builder.Problems.begin(), _problems.begin(), _problems.end());
+    Builder builder(vocabulary);
+    builder.Problems = _problems;
+    builder.ChecksTemplates = true;
+    builder.Fill(form, _root);
+
+    std::string message = _file + ":";
+    for (const auto& problem : builder.Problems) message += "\n  " + problem;
+    if (!builder.Problems.empty()) Common::Trace::LogError(message);
     return std::move(builder.Problems);
 }
 
-void Template::Build(Form& row) const {
-    Builder builder(*_vocabulary, _file);
-    builder.Fill(row, *_element);
-    builder.Report();
-}
-
-void TemplateHolder::Build(Form& row, std::size_t kind) const {
-    if (kind < _templates.size())
-        _templates[kind].Build(row);
-    else // its layout is broken; an empty row stands in
-        Common::Trace::LogError("A list has no template for its rows");
+// The problems of a template were logged with its layout. Without a template, an empty row stands in.
+std::unique_ptr<Form> TemplateHolder::BuildRow(std::size_t kind) const {
+    auto row = CreateRow(kind);
+    if (kind < _templates.size()) Builder(*_vocabulary).Fill(*row, _templates[kind]);
+    return row;
 }
 
 } // namespace Engine

@@ -12,6 +12,7 @@
 
 namespace Engine {
 
+class Context;
 class Control;
 
 struct Lettering {
@@ -34,6 +35,8 @@ struct Vocabulary {
     std::function<bool(Control& control, std::string_view attribute, std::string_view value)> Attribute;
     // Elements of the game's own.
     std::map<std::string, std::function<std::unique_ptr<Control>()>, std::less<>> Elements;
+    // The game's services, for forms that show more than their layout can say.
+    Engine::Context* Context = nullptr;
 
     std::string Resolve(std::string_view text) const { return text.starts_with('$') ? Text(text) : std::string(text); }
 };

@@ -34,12 +34,13 @@ public:
     const std::vector<RowType*>& Rows() const { return _rows; } // hidden ones, too
 
 private:
+    std::size_t KindsOfRows() const override { return 1; }
+    std::unique_ptr<Form> CreateRow(std::size_t) const override { return std::make_unique<RowType>(); }
+
     RowType& Prepare(std::size_t index) {
         if (index < _rows.size()) return *_rows[index];
-        auto built = std::make_unique<RowType>();
-        TemplateHolder::Build(*built);
-        auto& row = static_cast<RowType&>(this->Adopt(std::move(built)));
-        row.MoveTo(this->_templatePlace + index); // before whatever the layout puts behind the template
+        auto& row = static_cast<RowType&>(this->Adopt(BuildRow(0)));
+        row.MoveTo(FirstRowPosition() + index); // before whatever the layout puts behind the template
         _rows.push_back(&row);
         return row;
     }

@@ -41,12 +41,8 @@ public:
     void ScrollToListItem(int index, ListAnchor anchor = ListAnchor::Beginning, float offset = 0,
                           float milliseconds = 0);
 
-    // A new row of the layout's template for this type.
-    template <class RowType> RowType& MakeRow(int itemType = 0) {
-        auto row = std::make_unique<RowType>();
-        TemplateHolder::Build(*row, std::size_t(itemType));
-        return static_cast<RowType&>(_rows->Adopt(std::move(row)));
-    }
+    // A new row for this type of item. The row classes are those of a `MixedList`.
+    Control& MakeRow(int itemType = 0) { return _rows->Adopt(BuildRow(std::size_t(itemType))); }
 
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
 
@@ -108,25 +104,39 @@ private:
     std::unique_ptr<Journey> _journey;
 };
 
+// A long list with several kinds of rows, for an `IContentFiller` to fill. An item's type is the index of its row
+// class, and of its `<template>` in the layout.
+template <class... RowTypes> class MixedList : public ListScrollRect {
+public:
+    using ListScrollRect::ListScrollRect;
+
+private:
+    std::size_t KindsOfRows() const override { return sizeof...(RowTypes); }
+    std::unique_ptr<Form> CreateRow(std::size_t kind) const override {
+        return std::array{&Create<RowTypes>...}.at(kind)();
+    }
+    template <class RowType> static std::unique_ptr<Form> Create() { return std::make_unique<RowType>(); }
+};
+
 // A long list of rows that are all alike:
 //
 //     LongList<ShipRow> _ships{*this, "ships"};
 //     ...
 //     _ships.Show(int(fleet.size()), [this](ShipRow& row, int index) { row.Name.Set(fleet[index].Name()); });
-template <class RowType> class LongList : public ListScrollRect, private IContentFiller {
+template <class RowType> class LongList : public MixedList<RowType>, private IContentFiller {
 public:
-    using ListScrollRect::ListScrollRect;
+    using MixedList<RowType>::MixedList;
 
     void Show(int count, std::function<void(RowType& row, int index)> fill) {
         bool isNew = !_fill;
         _count = count;
         _fill = std::move(fill);
-        isNew ? RebuildContent(*this) : RefreshContent();
+        isNew ? this->RebuildContent(*this) : this->RefreshContent();
     }
 
 private:
     Control* GetListItem(int index, int, Control* row) override {
-        auto& shown = row ? static_cast<RowType&>(*row) : MakeRow<RowType>();
+        auto& shown = static_cast<RowType&>(row ? *row : this->MakeRow());
         _fill(shown, index);
         return &shown;
     }

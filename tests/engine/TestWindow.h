@@ -3,11 +3,6 @@
 #include "engine/graphics/Canvas.h"
 #include "engine/platform/NativeWindow.h"
 
-// The leak checker names the graphics driver's functions at the end, so the driver has to stay loaded.
-extern "C" [[gnu::used]] inline int dlclose(void*) noexcept {
-    return 0;
-}
-
 namespace Engine {
 
 // A window of 320 x 180 pixels for the tests that draw: a fifth of a pixel for each unit of the screen. Starting the

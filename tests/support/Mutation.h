@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/streams/ByteStream.h"
+#include "support/LogWatcher.h"
 
 #include <gtest/gtest.h>
 
@@ -14,7 +15,7 @@ extern "C" __attribute__((used)) inline const char* __asan_default_options() {
     return "max_allocation_size_mb=256";
 }
 
-// The console's complaints go nowhere while it lives: there would be thousands.
+// While it lives, errors are expected and go nowhere: there would be thousands.
 class SilentConsole {
 public:
     SilentConsole() { stderr = std::fopen("/dev/null", "w"); }
@@ -22,6 +23,7 @@ public:
 
 private:
     std::FILE* _console = stderr;
+    LogWatcher _watcher{[](Common::LogKind, std::string_view) { return true; }};
 };
 
 // Feeds `read` with damaged variants of `valid` for as long as `duration`. It may refuse them with an exception; it

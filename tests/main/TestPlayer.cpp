@@ -1,0 +1,102 @@
+#include "main/TestPlayer.h"
+
+#include "engine/controls/display/Text.h"
+#include "gui/Interface.h"
+#include "world/game/StateMachine.h"
+
+#include <gtest/gtest.h>
+#include <SDL_events.h>
+
+#include <cstdlib>
+
+namespace {
+
+constexpr int FramesPerSecond = 60;
+constexpr float WindowAnimation = 0.5f; // seconds
+
+Engine::Control* FindBelow(Engine::Control& control, std::string_view nameOrText) {
+    if (!control.IsShown()) return nullptr;
+    for (auto child = control.Children().rbegin(); child != control.Children().rend(); ++child)
+        if (auto* found = FindBelow(**child, nameOrText)) return found;
+    const auto* text = dynamic_cast<Engine::Text*>(&control);
+    return control.Name() == nameOrText || (text && text->Get() == nameOrText) ? &control : nullptr;
+}
+
+} // namespace
+
+Variable::Variable(const char* name, const std::string& value) : _name(name) {
+    if (const char* old = std::getenv(name)) _old = old;
+    setenv(name, value.c_str(), 1);
+}
+
+Variable::~Variable() {
+    _old ? setenv(_name, _old->c_str(), 1) : unsetenv(_name);
+}
+
+void TestPlayer::Launch() {
+    _program.emplace(Engine::NativeWindow::Settings{.Width = _display.Width, .Height = _display.Height});
+    _program->Frames().Draw(); // The controls learn the size of the screen from the canvas.
+}
+
+void TestPlayer::Start() {
+    Launch();
+    Wait(1);
+    EXPECT_EQ(Get<Game::StateMachine>().ActiveState(), Game::StateType::MainMenu);
+}
+
+void TestPlayer::Frames(int count) {
+    for (int i = 0; i < count; ++i) _program->Frames().Step(1.0f / FramesPerSecond, Engine::FrameLoop::Drawing::Off);
+}
+
+void TestPlayer::Wait(float seconds) {
+    Frames(static_cast<int>(seconds * FramesPerSecond));
+}
+
+Engine::Control* TestPlayer::Find(std::string_view nameOrText) {
+    return FindBelow(Get<Gui::Interface>().Controls(), nameOrText);
+}
+
+Common::Vector2 TestPlayer::PlaceOf(std::string_view nameOrText) {
+    const auto* control = Find(nameOrText);
+    EXPECT_NE(control, nullptr) << "The screen shows no " << nameOrText;
+    return control ? control->ScreenArea().Center() : Common::Vector2();
+}
+
+void TestPlayer::Click(std::string_view nameOrText) {
+    const auto place = PlaceOf(nameOrText);
+    SendMouse(true, place);
+    Frames(1);
+    SendMouse(false, place);
+    Wait(WindowAnimation);
+}
+
+void TestPlayer::Press(SDL_Scancode key) {
+    SendKey(true, key);
+    Frames(1);
+    SendKey(false, key);
+    Wait(WindowAnimation);
+}
+
+void TestPlayer::SendMouse(bool down, Common::Vector2 position) {
+    const auto inWindow = position * (static_cast<float>(_display.Width) / Engine::Canvas::ScreenWidth);
+    SDL_Event event{.button = {.type = down ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP,
+                               .button = SDL_BUTTON_LEFT,
+                               .x = static_cast<int>(inWindow.X),
+                               .y = _display.Height - static_cast<int>(inWindow.Y)}};
+    SDL_PushEvent(&event);
+}
+
+void TestPlayer::SendKey(bool down, SDL_Scancode key) {
+    SDL_Event event{.key = {.type = down ? SDL_KEYDOWN : SDL_KEYUP, .keysym = {.scancode = key}}};
+    SDL_PushEvent(&event);
+}
+
+Engine::Image TestPlayer::Look(const std::string& name) {
+    _program->Frames().Draw();
+    auto picture = _program->Window().Capture(_program->Frames().Canvas());
+    if (const char* folder = std::getenv("MERIDIAN_PICTURES")) {
+        std::filesystem::create_directories(folder);
+        picture.Save(std::filesystem::path(folder) / (name + "-" + _display.Name + ".png"));
+    }
+    return picture;
+}
