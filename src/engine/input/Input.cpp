@@ -101,8 +101,13 @@ constexpr struct {
 // Phones report a mouse as a finger too, and some laptops the fingers on their touchpad.
 bool IsOnScreen(const SDL_TouchFingerEvent& finger) {
     if (finger.touchId == SDL_MOUSE_TOUCHID) return false;
-    auto type = SDL_GetTouchDeviceType(finger.touchId);
-    return type != SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE && type != SDL_TOUCH_DEVICE_INDIRECT_RELATIVE;
+    // SDL may only be asked about devices that it knows. For any other it resets them all, or crashes without a window.
+    for (int i = 0; i < SDL_GetNumTouchDevices(); ++i) {
+        if (SDL_GetTouchDevice(i) != finger.touchId) continue;
+        const auto type = SDL_GetTouchDeviceType(finger.touchId);
+        return type != SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE && type != SDL_TOUCH_DEVICE_INDIRECT_RELATIVE;
+    }
+    return true;
 }
 
 // Sticks never rest quite in the middle.
