@@ -8,8 +8,8 @@
 namespace Common {
 
 // Logs an exception that a boundary has caught (the frame loop, a signal, a control), with the name of whoever threw
-// it. The first one is logged at once. Repeats are only counted, and the count is logged when they stop. Any thread may
-// call.
+// it. The first one is logged at once. Repeats are only counted, and the count is logged when they stop.
+// It may be called on any thread.
 void LogFailure(std::string_view thrower, const std::exception& error);
 
 // The frame loop calls this once a frame. A failure that has not come back for a second has stopped repeating.

@@ -15,6 +15,11 @@
 
 namespace Engine {
 
+template <class T>
+concept Subscribable = requires(T& signal, typename T::Handler handler) {
+    signal.Subscribe(handler);
+};
+
 // Holds one object of each type, built on first use and found by its class or its interfaces. A child context sees what
 // its parents hold.
 //
@@ -57,7 +62,8 @@ public:
     template <class T>
     requires(!std::same_as<std::remove_const_t<T>, Context>) operator T&() { return Get<T>(); }
     template <class T>
-    requires(!std::same_as<std::remove_const_t<T>, Context>) operator T&&() = delete;
+    requires(!std::same_as<std::remove_const_t<T>, Context>)
+    operator T&&(); // It is never defined. Clang would ignore a deleted one.
 
     // Ends what was built here, the youngest first. What was made known by `Refer` outlives it.
     void Clear();
@@ -103,10 +109,7 @@ private:
 };
 
 template <class T, class... Interfaces> Context::Entry& Context::AddEntry() {
-    constexpr bool isSignal = requires(T & signal, typename T::Handler handler) {
-        signal.Subscribe(handler);
-    };
-    auto& entry = *_entries.emplace_back(std::make_unique<Entry>(Entry{typeid(T), sizeof(T), isSignal}));
+    auto& entry = *_entries.emplace_back(std::make_unique<Entry>(Entry{typeid(T), sizeof(T), Subscribable<T>}));
     AddPlace<T, T>(entry);
     (AddPlace<T, Interfaces>(entry), ...);
     return entry;

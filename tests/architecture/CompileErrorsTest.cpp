@@ -38,7 +38,7 @@ TEST(Context, ASoundServiceCompiles) {
 }
 
 TEST(Context, AMemberWithoutItsReferenceDoesNotCompile) {
-    EXPECT_THAT(Complaints("Probe(Context& c) : A(c) {} Clock A;"), testing::ContainsRegex("ambiguous|deleted"));
+    EXPECT_THAT(Complaints("Probe(Context& c) : A(c) {} Clock A;"), testing::HasSubstr("ambiguous"));
     EXPECT_THAT(Complaints("Probe(Context& c) : A(c) {} Settings A;"),
                 testing::HasSubstr("KeepAReferenceToThisService"));
     EXPECT_THAT(Complaints("Probe(Context& c) { c.Add<Stranger>(); }"),

@@ -64,8 +64,8 @@ TEST_F(ContentTest, NothingIsPassedOver) {
         for (const auto& [key, value] : json.items()) {
             const auto [first, last] = kindsByKey.equal_range(key);
             EXPECT_NE(first, last) << record << " has an unknown " << key;
-            const bool leadsSomewhere = std::any_of(first, last, [&](const auto& kind) {
-                return kind.second.empty() || files.Records.contains(kind.second + "_" + value.dump());
+            const bool leadsSomewhere = std::any_of(first, last, [&, id = value.dump()](const auto& kind) {
+                return kind.second.empty() || files.Records.contains(kind.second + "_" + id);
             });
             EXPECT_TRUE(leadsSomewhere || !value.is_number() || value == 0) << record << ": " << key << " " << value;
             if (key.ends_with("Sound") || key == "AudioClip") {

@@ -320,7 +320,8 @@ TEST_F(Mods, AFloodOfFaultyRecordsEndsInOneLine) {
 TEST_F(Mods, AFormulaThatTakesTooLongIsGivenUpAndNamesItsMod) {
     Add("slow/settings.json", Settings);
     Add("slow/galaxy.json",
-        R"json({"ItemType": 101, "EnemyLevel": "IF(distance < 1, 1, MAX(EnemyLevel(distance - 1), EnemyLevel(distance - 1)))"})json");
+        R"json({"ItemType": 101,
+            "EnemyLevel": "IF(distance < 1, 1, MAX(EnemyLevel(distance - 1), EnemyLevel(distance - 1)))"})json");
     _database.LookForMods();
     ASSERT_TRUE(_database.TryLoad("slow", _error)) << _error;
     const auto& level = _database.Settings<GalaxySettings>().EnemyLevel;

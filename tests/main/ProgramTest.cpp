@@ -177,7 +177,8 @@ TEST_F(ProgramTest, TheRowsOfAListReachThemeTextsAndPictures) {
     auto& interface = Get<Gui::Interface>();
     auto& store = interface.AddLayer(0).Add<Store>();
     Engine::Layout::Parse(
-        R"(<window><list name="Offers"><template><form name="Price" use="Shared/PricePanel"/></template></list></window>)",
+        R"(<window><list name="Offers">
+            <template><form name="Price" use="Shared/PricePanel"/></template></list></window>)",
         "store.xml", Get<Engine::Assets>().Folder() / "Layouts")
         .Build(store, interface.Vocabulary());
     store.Offers.Show(std::array{77}, [](Offer& row, int stars) {

@@ -12,10 +12,10 @@ namespace {
 
 TEST(StarLayout, WindsIdsAroundTheCentre) {
     using namespace StarLayout;
-    EXPECT_EQ(IdToPosition(8), StarCell(-1, -1));
-    EXPECT_EQ(IdToPosition(9), StarCell(2, 1));
-    EXPECT_EQ(IdToPosition(24), StarCell(-2, -2));
-    EXPECT_EQ(IdToPosition(25), StarCell(3, 2));
+    EXPECT_EQ(IdToPosition(8), (StarCell{-1, -1}));
+    EXPECT_EQ(IdToPosition(9), (StarCell{2, 1}));
+    EXPECT_EQ(IdToPosition(24), (StarCell{-2, -2}));
+    EXPECT_EQ(IdToPosition(25), (StarCell{3, 2}));
     for (int id = 0; id < 200000; ++id) {
         const auto [x, y] = IdToPosition(id);
         ASSERT_EQ(PositionToId(x, y), id);
@@ -43,7 +43,7 @@ TEST(StarLayout, KnowsEveryRingOfNeighbours) {
 
 // Saved games rely on these: a change here moves every star.
 TEST(StarLayout, PutsStarsInTheSamePlaceForEver) {
-    EXPECT_EQ(StarLayout::GetStarPosition(25, 12345), Vector2(2.77642775f, 1.67542577f));
+    EXPECT_EQ(StarLayout::GetStarPosition(25, 12345), (Vector2{2.77642775f, 1.67542577f}));
     EXPECT_EQ(StarLayout::GetStarLevel(0, 7), 0);
     EXPECT_EQ(StarLayout::GetStarLevel(1000, 12345), 16);
 }

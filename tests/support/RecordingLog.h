@@ -7,8 +7,8 @@
 #include <string>
 #include <utility>
 
-// Collects the warnings and errors of both logs while it lives, one a line. An error that the test never reads fails
-// it.
+// Collects the warnings and errors of both logs while it lives, one a line.
+// An error that the test never reads fails it.
 class RecordingLog {
 public:
     ~RecordingLog() { EXPECT_FALSE(_hasUnreadError) << "This was logged and not looked at:\n" << _lines; }

@@ -143,7 +143,6 @@ public:
     void SetRotation(float degrees) { _rotation = degrees; }
     float Rotation() const { return _rotation; }
     void SetScale(float scale) { _scale = scale; }
-    float Scale() const { return _scale; }
 
     float Width() const { return _length[0]; }
     float Height() const { return _length[1]; }

@@ -70,8 +70,8 @@ struct Camera {
     bool operator==(const Camera&) const = default;
 };
 
-// Collects the drawings of a frame and sorts them by depth. Drawings that share a material and a texture take one draw
-// call.
+// Collects the drawings of a frame and sorts them by depth.
+// Drawings that share a material and a texture take one draw call.
 //
 // At equal depth, drawings in the world are sorted by texture, while controls keep the order in which they were drawn.
 class Canvas {

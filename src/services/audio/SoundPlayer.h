@@ -22,8 +22,8 @@ class ResourceLocator;
 // A sound may have an id, other than 0, by which a later request replaces or stops it: whoever owns a continuous sound
 // takes one from `NewId`.
 //
-// A loop ends with the scene that it was played for, and one without a scene when any scene ends. Other sounds play
-// out.
+// A loop ends with the scene that it was played for, and one without a scene when any scene ends.
+// Other sounds play out.
 class SoundPlayer : public Engine::Service {
 public:
     explicit SoundPlayer(Engine::Context& context);

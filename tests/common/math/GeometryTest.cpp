@@ -69,7 +69,7 @@ TEST(Geometry, MeasuresSegmentsAndCollisions) {
     ExpectNear(second, {2, 0});
     EXPECT_EQ(Geometry::ElasticCollision({0, 0}, {-1, 0}, 1, {1, 0}, {1, 0}, 1).first, Vector2()); // moving apart
 
-    EXPECT_EQ(Lerp({0, 0}, {1, 0}, 0.1f, 2), Vector2(1, 0));
+    EXPECT_EQ(Lerp({0, 0}, {1, 0}, 0.1f, 2), (Vector2{1, 0}));
     ExpectNear(Lerp({0, 0}, {10, 0}, 0.1f, 2), {2, 0});
 }
 

@@ -175,10 +175,10 @@ TEST_F(ControlLayoutTest, AControlFitsAroundItsChildren) {
     Frame();
     FitAround(box, false, {5, 1});
     Frame();
-    EXPECT_EQ(box.Area().Size(), Common::Vector2(180, 42));
+    EXPECT_EQ(box.Area().Size(), (Common::Vector2{180, 42}));
     FitAround(box, true, {});
     Frame();
-    EXPECT_EQ(box.Area().Size(), Common::Vector2(220, 60));
+    EXPECT_EQ(box.Area().Size(), (Common::Vector2{220, 60}));
 }
 
 struct Ship : Form {

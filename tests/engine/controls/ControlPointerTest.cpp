@@ -108,7 +108,7 @@ TEST_F(ControlPointerTest, FingersKeepTheirNumbersAndGoUpWithTheFocus) {
     finger(SDL_FINGERDOWN, 900, 0.1f, 0.9f); // on the item
     finger(SDL_FINGERDOWN, 17, 0.2f, 0.75f); // on the list
     EXPECT_EQ(Devices.Pointers()[1].Id, 2);
-    EXPECT_EQ(Devices.Pointers()[1].Position, Vector2(320, 225));
+    EXPECT_EQ(Devices.Pointers()[1].Position, (Vector2{320, 225}));
     finger(SDL_FINGERUP, 900, 0.1f, 0.9f);
     EXPECT_EQ(Devices.Pointers()[0].Id, 2);
     EXPECT_EQ(Heard(), "item.down list.down item.up item.click ");

@@ -444,9 +444,9 @@ TEST_F(ControlsTest, ACurveLeavesUprightInPiecesAsLongAsItIsWide) {
         curve.SetStroke(width);
         curve.PaintStroke(shape, {0, 0}, {180, 240});
         ASSERT_EQ(shape.Corners.size(), 4 * pieces);
-        EXPECT_EQ(shape.Corners.front().Position, Vector2(-width / 2, 0));
+        EXPECT_EQ(shape.Corners.front().Position, (Vector2{-width / 2, 0}));
         EXPECT_EQ(shape.Corners[3].Position, shape.Corners[4].Position); // without a gap
-        EXPECT_NEAR((shape.Corners.back().Position - Vector2(180, 240)).Length(), width / 2, 0.01f);
+        EXPECT_NEAR((shape.Corners.back().Position - (Vector2{180, 240})).Length(), width / 2, 0.01f);
     }
 }
 

@@ -30,7 +30,7 @@ TEST(SessionData, HasFixedBytesForEachNumber) {
         {-3, {0x1D}}, {15, {0x79}}, {16, {0x03, 0x01}}, {INT64_MIN, {0xFF, 0xFF, 0x02, 0, 0, 0, 0, 0, 0, 0, 0x02}},
     };
     for (const auto& [value, bytes] : cases) {
-        EXPECT_EQ(Written([&](auto& writer) { writer.WriteLong(value, Gamma); }), bytes) << value;
+        EXPECT_EQ(Written([value = value](auto& writer) { writer.WriteLong(value, Gamma); }), bytes) << value;
         ByteReader source(bytes);
         EXPECT_EQ(SessionDataReader(source).ReadLong(Gamma), value);
     }
