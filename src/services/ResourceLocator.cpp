@@ -79,13 +79,12 @@ Engine::Sprite ResourceLocator::GetSprite(const Common::SpriteId& id) {
     if (!file && id.Category == ShipIcon) file = FindExactly(_assets, Folder(Ship), id.Id);
     if (file) return Load(*file);
 
-    auto& sprite = _contentSprites[id.Id];
-    if (!sprite) sprite = LoadFromContent(id.Id);
-    return sprite;
+    const auto [place, isNew] = _contentSprites.try_emplace(id.Id);
+    if (isNew) place->second = LoadFromContent(id.Id);
+    return place->second;
 }
 
 Engine::Sprite ResourceLocator::LoadFromContent(const std::string& name) {
-    if (_missingPictures.contains(name)) return {};
     try {
         const auto file = _content.GetImage(name);
         if (!file) return ReportMissing(name);

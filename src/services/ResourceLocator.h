@@ -52,7 +52,7 @@ private:
     Cache<Engine::Sprite> _contentSprites;
     Cache<std::shared_ptr<Engine::SoundClip>> _sounds;
     Cache<std::shared_ptr<Engine::SoundClip>> _contentSounds;
-    std::set<std::string> _missingPictures;
+    std::set<std::string> _missingPictures; // These have been logged.
     Common::Subscriptions _subscriptions;
 };
 

@@ -192,10 +192,10 @@ TEST_F(Mods, AFaultyModLeavesTheBuiltInDatabaseToLoad) {
     Add("stray.txt", "no mod");
     Add("void.mod", "");
     _database.LookForMods();
+    const std::string cause = "\n[^\n]+\n";
     EXPECT_THAT(_log.Take(),
-                testing::AllOf(HasSubstr("invalid mod file - " + Path("stray.txt")),
-                               HasSubstr("invalid mod file - " + Path("void.mod")),
-                               HasSubstr("invalid database - " + Path("broken")), testing::Not(HasSubstr("twice"))));
+                testing::MatchesRegex("invalid mod file - " + Path("stray.txt") + cause + "invalid mod file - " +
+                                      Path("void.mod") + cause + "invalid database - " + Path("broken") + cause));
     EXPECT_FALSE(_database.TryLoad("twice", _error));
     EXPECT_THAT(_log.Take(), HasSubstr(_error));
     EXPECT_EQ(_error, "Duplicate Ship ID - 7 (" + Path("twice/b.json") + ")");

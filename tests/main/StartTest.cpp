@@ -25,6 +25,7 @@ protected:
 };
 
 TEST_F(StartTest, TheCloseButtonSavesAndQuits) {
+    const RecordingLog log;
     Start();
     const auto game = Get<Session::SessionData>().Identity().GameId;
     Get<Game::OpenGameSettingsSignal>().Fire();
@@ -38,6 +39,7 @@ TEST_F(StartTest, TheCloseButtonSavesAndQuits) {
     Start();
     EXPECT_EQ(Get<Session::SessionData>().Identity().GameId, game);
     EXPECT_EQ(Get<Services::GameSettings>().QualityMode, -1);
+    EXPECT_EQ(log.Lines(), "") << "not even a warning";
 }
 
 TEST_F(StartTest, ABrokenModIsLoggedAndTheMainMenuStillComes) {

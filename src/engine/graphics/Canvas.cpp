@@ -164,10 +164,9 @@ void Canvas::Draw(const Sprite& sprite, const Placement& placement, const Look& 
 
 void Canvas::Draw(const Shape& shape, const Placement& placement, const Look& look) {
     if (shape.Corners.empty()) return;
-    const auto* material = look.Material;
-    const auto plain = shape.Texture || material ? PlainColor{shape.Texture, {}} : FindPlainColor();
-    _frame->Reserve(plain.Picture, material, look.Z, shape.Corners.size());
-    auto* corners = _frame->TryAllocate(plain.Picture.get(), material, look.Z, shape.Corners.size());
+    const auto plain = shape.Texture || look.Material ? PlainColor{shape.Texture, {}} : FindPlainColor();
+    _frame->Reserve(plain.Picture, look.Material, look.Z, shape.Corners.size());
+    auto* corners = _frame->TryAllocate(plain.Picture.get(), look.Material, look.Z, shape.Corners.size());
     std::ranges::copy(shape.Corners, corners);
 
     const std::span changed(corners, shape.Corners.size());

@@ -1,6 +1,5 @@
 #include "gui/windows/Stage.h"
 
-#include "common/Trace.h"
 #include "engine/controls/layout/Layout.h"
 #include "engine/platform/Files.h"
 #include "gui/Interface.h"
