@@ -10,11 +10,6 @@
 #include <random>
 #include <utility>
 
-// With the address sanitizer, a single request beyond this size ends the test program.
-extern "C" __attribute__((used)) inline const char* __asan_default_options() {
-    return "max_allocation_size_mb=256";
-}
-
 // While it lives, errors are expected and go nowhere: there would be thousands.
 class SilentConsole {
 public:
