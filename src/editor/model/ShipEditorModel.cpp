@@ -1,0 +1,244 @@
+#include "editor/model/ShipEditorModel.h"
+
+#include "common/Trace.h"
+
+#include <utility>
+
+using namespace Constructor;
+
+namespace ShipEditor {
+
+namespace {
+
+// Loading is no change: a component that was left out stays in the ship's own list until something is edited.
+void Load(ShipLayoutModel& layout, const ComponentCollection& components) {
+    for (const auto& component : components) layout.TryLoad(*component);
+    layout.DataChanged = false;
+}
+
+// The flag is cleared first, so that a mod's file that can't be written fails once and not at every later step.
+void WriteBack(ShipLayoutModel& layout, ComponentCollection& components) {
+    if (std::exchange(layout.DataChanged, false)) components.Assign(layout.ExportComponents());
+}
+
+} // namespace
+
+ShipEditorModel::ShipEditorModel(IShipEditorContext& context) : _context(context) {
+    SelectShip(context.Ship());
+}
+
+ShipEditorModel::~ShipEditorModel() {
+    try {
+        SaveShip();
+    } catch (const std::exception& error) {
+        Common::Trace::LogException(error);
+    }
+}
+
+void ShipEditorModel::SelectShip(std::shared_ptr<CommonShip> ship) {
+    SaveShip();
+
+    _layouts = {};
+    _satellites = {};
+    _ship = std::move(ship);
+    _shipName.reset();
+    _tracker = std::make_unique<ComponentTracker>(*_ship);
+    _layouts[ShipElementType::Ship] = std::make_unique<ShipLayoutModel>(_ship->Model(), *_tracker);
+    Load(*_layouts[ShipElementType::Ship], _ship->Components);
+    SetUpSatellite(SatelliteLocation::Left, _ship->FirstSatellite());
+    SetUpSatellite(SatelliteLocation::Right, _ship->SecondSatellite());
+
+    for (const auto location : BothLocations) _events.SatelliteChanged.Fire(location);
+    _events.ShipChanged.Fire();
+}
+
+void ShipEditorModel::SaveShip() {
+    if (!_ship) return;
+    if (_shipName && !_shipName->empty()) _ship->SetName(*_shipName);
+    SaveEquipment();
+}
+
+void ShipEditorModel::SetShipName(std::optional<std::string> name) {
+    if (_context.IsShipNameEditable()) _shipName = std::move(name);
+}
+
+std::vector<ComponentHandle> ShipEditorModel::InstalledComponents() const {
+    std::vector<ComponentHandle> all;
+    for (const auto element : AllElements)
+        if (const auto* layout = Layout(element))
+            for (auto& component : layout->Components()) all.push_back(std::move(component));
+    return all;
+}
+
+bool ShipEditorModel::TryInstallComponent(ShipElementType element, Cell position, const ComponentInfo& info,
+                                          ComponentSettings settings) {
+    auto* layout = _layouts[element].get();
+    if (!layout || !layout->CanInstall(position, info.Data()) || !Inventory().TryRemoveComponent(info)) return false;
+
+    const auto component = layout->InstallComponent(position, info, settings);
+    KeepShipInStep();
+    _events.ComponentAdded.Fire(component);
+    return true;
+}
+
+void ShipEditorModel::RemoveComponent(ComponentHandle component) {
+    if (component->Settings.Locked) throw std::logic_error("A locked component cannot be removed");
+
+    LayoutOf(*component).RemoveComponent(*component);
+    Inventory().AddComponent(component->Info);
+    KeepShipInStep();
+    _events.ComponentRemoved.Fire(component);
+}
+
+void ShipEditorModel::RemoveAllComponents() {
+    for (const auto element : AllElements)
+        if (_layouts[element]) ReturnComponents(*_layouts[element]);
+    KeepShipInStep();
+    _events.MultipleComponentsChanged.Fire();
+}
+
+void ShipEditorModel::SetComponentKeyBinding(const ComponentHandle& component, int key) {
+    const auto& settings = component->Settings;
+    if (key != settings.KeyBinding) Update(component, {key, settings.Behaviour, settings.Locked});
+}
+
+void ShipEditorModel::SetComponentBehaviour(const ComponentHandle& component, int behaviour) {
+    const auto& settings = component->Settings;
+    if (behaviour != settings.Behaviour) Update(component, {settings.KeyBinding, behaviour, settings.Locked});
+}
+
+bool ShipEditorModel::CanBeUnlocked(const ComponentModel& component) const {
+    if (!component.Settings.Locked) return false;
+    return component.Data().Availability == GameDatabase::Availability::Common ||
+           _context.CanBeUnlocked(component.Data());
+}
+
+void ShipEditorModel::UnlockComponent(const ComponentHandle& component) {
+    if (!LayoutOf(*component).HasComponent(*component) || !CanBeUnlocked(*component) ||
+        !Inventory().TryPayForUnlock(component->Info))
+        throw std::logic_error("The component cannot be unlocked");
+    Update(component, {component->Settings.KeyBinding, component->Settings.Behaviour, false});
+}
+
+const GameDatabase::Satellite* ShipEditorModel::Satellite(SatelliteLocation location) const {
+    return HasSatellite(location) ? &_satellites[location]->Information() : nullptr;
+}
+
+void ShipEditorModel::RemoveSatellite(SatelliteLocation location) {
+    const auto satellite = _satellites[location];
+    if (!satellite) return;
+
+    auto& layout = *_layouts[location];
+    WriteBack(layout, satellite->Components);
+    ReturnComponents(layout);
+    layout.RemoveAll(false); // the locked ones leave too, and must no longer count against the ship's limits
+    SetUpSatellite(location, nullptr);
+    Inventory().AddSatellite(satellite->Information());
+
+    KeepShipInStep();
+    _events.MultipleComponentsChanged.Fire();
+    _events.SatelliteChanged.Fire(location);
+}
+
+bool ShipEditorModel::TryInstallSatellite(SatelliteLocation location, const GameDatabase::Satellite* satellite) {
+    RemoveSatellite(location);
+    if (!satellite) return true;
+    if (!_tracker->IsCompatible(*satellite) || !Inventory().TryRemoveSatellite(*satellite)) return false;
+
+    InstallSatellite(location, std::make_shared<CommonSatellite>(*satellite, SharedComponents()));
+    return true;
+}
+
+void ShipEditorModel::InstallSatellite(SatelliteLocation location, std::shared_ptr<CommonSatellite> satellite) {
+    RemoveSatellite(location);
+    SetUpSatellite(location, std::move(satellite));
+    KeepShipInStep();
+    _events.SatelliteChanged.Fire(location);
+}
+
+void ShipEditorModel::SaveShipToPreset(ShipPreset& preset) const {
+    preset.Components.Assign(_layouts[ShipElementType::Ship]->ExportComponents());
+    preset.FirstSatellite = CopySatellite(SatelliteLocation::Left);
+    preset.SecondSatellite = CopySatellite(SatelliteLocation::Right);
+}
+
+bool ShipEditorModel::LoadShipFromPreset(const ShipPreset& preset) {
+    if (&preset.Ship != &_ship->Model().OriginalShip()) return false;
+
+    RemoveAllComponents();
+    for (const auto location : BothLocations) RemoveSatellite(location);
+
+    bool isComplete = InstallFromPreset(preset.Components, ShipElementType::Ship);
+    for (const auto location : BothLocations) {
+        const auto& satellite = location == SatelliteLocation::Left ? preset.FirstSatellite : preset.SecondSatellite;
+        if (!satellite) continue;
+        isComplete &= TryInstallSatellite(location, &satellite->Information()) &&
+                      InstallFromPreset(satellite->Components, ToShipElement(location));
+    }
+
+    KeepShipInStep();
+    for (const auto location : BothLocations) _events.SatelliteChanged.Fire(location);
+    _events.MultipleComponentsChanged.Fire();
+    return isComplete;
+}
+
+void ShipEditorModel::SetUpSatellite(SatelliteLocation location, std::shared_ptr<CommonSatellite> satellite) {
+    _satellites[location] = satellite;
+    _layouts[location].reset();
+    if (!satellite) return;
+
+    _layouts[location] = std::make_unique<ShipLayoutModel>(location, satellite->Information(), *_tracker);
+    Load(*_layouts[location], satellite->Components);
+}
+
+void ShipEditorModel::ReturnComponents(ShipLayoutModel& layout) {
+    for (const auto& component : layout.Components())
+        if (!component->Settings.Locked) Inventory().AddComponent(component->Info);
+    layout.RemoveAll(true);
+}
+
+void ShipEditorModel::Update(ComponentHandle component, ComponentSettings settings) {
+    LayoutOf(*component).UpdateComponent(*component, settings);
+    KeepShipInStep();
+    _events.ComponentModified.Fire(component);
+}
+
+ShipLayoutModel& ShipEditorModel::LayoutOf(const ComponentModel& component) {
+    if (!_layouts[component.Location]) throw std::logic_error("The component's satellite is gone");
+    return *_layouts[component.Location];
+}
+
+bool ShipEditorModel::InstallFromPreset(const ComponentCollection& components, ShipElementType element) {
+    auto& layout = *_layouts[element];
+    bool isComplete = true;
+    for (const auto& record : components) {
+        const Cell position{record->X, record->Y};
+        if (layout.FindComponent(position, record->Info)) continue; // a locked one that has stayed
+
+        if (layout.CanInstall(position, record->Info.Data()) && Inventory().TryRemoveComponent(record->Info)) {
+            layout.InstallComponent(position, record->Info, {record->KeyBinding, record->Behaviour, record->Locked});
+        } else {
+            isComplete = false;
+        }
+    }
+    return isComplete;
+}
+
+std::shared_ptr<CommonSatellite> ShipEditorModel::CopySatellite(SatelliteLocation location) const {
+    if (!HasSatellite(location)) return nullptr;
+    return std::make_shared<CommonSatellite>(*Satellite(location), _layouts[location]->ExportComponents());
+}
+
+void ShipEditorModel::SaveEquipment() {
+    _ship->SetFirstSatellite(_satellites[SatelliteLocation::Left]);
+    _ship->SetSecondSatellite(_satellites[SatelliteLocation::Right]);
+    WriteBack(*_layouts[ShipElementType::Ship], _ship->Components);
+    for (const auto location : BothLocations)
+        if (HasSatellite(location)) WriteBack(*_layouts[location], _satellites[location]->Components);
+}
+
+void ShipEditorModel::KeepShipInStep() {
+    if (_context.WritesBackAtOnce()) SaveEquipment();
+}
+
+} // namespace ShipEditor
