@@ -131,7 +131,7 @@ void Database::LookForMods() {
     }
 }
 
-bool Database::TryAddModFromFile(const std::filesystem::path& path) {
+bool Database::TryAddModFromFile(const std::filesystem::path& path, std::string* cause) {
     try {
         const ArchiveSource mod(path);
         _mods.push_back({mod.Name(), mod.Id(), path});
@@ -139,6 +139,7 @@ bool Database::TryAddModFromFile(const std::filesystem::path& path) {
     } catch (const std::exception& error) {
         Trace::LogError("invalid mod file - " + path.string());
         Common::EngineLog().LogException(error);
+        if (cause) *cause = error.what();
         return false;
     }
 }

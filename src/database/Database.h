@@ -51,7 +51,7 @@ public:
     const Common::Signal<>& ContentChanged() const override { return DatabaseLoaded; }
 
     void LookForMods();
-    bool TryAddModFromFile(const std::filesystem::path& path);
+    bool TryAddModFromFile(const std::filesystem::path& path, std::string* cause = nullptr);
     const std::vector<ModInfo>& AvailableMods() const { return _mods; }
 
     void LoadDefault();

@@ -6,6 +6,10 @@
 #include "session/SessionData.h"
 #include "world/game/DatabaseMusicPlaylist.h"
 #include "world/game/GameStates.h"
+#include "world/game/messages/DebugConsoleLogger.h"
+#include "world/game/messages/MessageSignals.h"
+#include "world/game/messages/NotificationManager.h"
+#include "world/game/saves/GameDataManager.h"
 
 namespace Main {
 
@@ -15,8 +19,13 @@ void AddGame(Engine::Context& context) {
     context.Add<Game::ExitSignal>();
     context.Add<Game::ReloadUiSignal>();
     context.Add<Game::OpenGameSettingsSignal>();
+    context.Add<Game::ShowMessageSignal>();
+    context.Add<Game::ShowDebugMessageSignal>();
 
     Session::AddSession(context);
+    context.Add<Game::GameDataManager>();
+    context.Add<Game::NotificationManager>();
+    context.Add<Game::DebugConsoleLogger>();
     context.Add<Game::DatabaseMusicPlaylist>();
     context.Add<Game::GameStateFactory>();
     context.Add<Game::StateMachine>();

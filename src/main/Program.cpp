@@ -1,10 +1,9 @@
 #include "main/Program.h"
 
 #include "services/Application.h"
-#include "services/saves/SaveStorage.h"
 #include "services/scenes/SceneManager.h"
-#include "session/SessionData.h"
 #include "world/game/GameStates.h"
+#include "world/game/saves/GameDataManager.h"
 
 namespace Main {
 
@@ -19,8 +18,7 @@ Program::Program(const Engine::NativeWindow::Settings& window) : _window(window)
 }
 
 Program::~Program() {
-    auto& session = _context.Get<Session::SessionData>();
-    if (session.Identity().GameId != 0) _context.Get<Services::SaveStorage>().Save(session);
+    _context.Get<Game::GameDataManager>().SaveSession();
     _context.Get<Game::StateMachine>().Clear();
     auto& scenes = _context.Get<Services::SceneManager>();
     scenes.Load({});

@@ -17,6 +17,7 @@
 #include "services/online/Account.h"
 #include "services/online/Advertisements.h"
 #include "services/online/ArenaRequests.h"
+#include "services/online/RateGameService.h"
 #include "services/ResourceLocator.h"
 #include "services/saves/CloudStorage.h"
 #include "services/saves/SavegameExporter.h"
@@ -98,6 +99,7 @@ void AddServices(Engine::Context& context) {
     context.Add<NoAdService, AdService>();
     context.Add<Advertisements>();
     context.Add<ArenaRequests>();
+    context.Add<RateGameService>();
     context.Add<MessengerContext>();
 }
 

@@ -106,6 +106,8 @@ public:
     Setting<std::string> KeyBindings{_store, "keyBindings", ""};
     Setting<bool> UseMouse{_store, "mouse", true};
     Setting<std::string> ArenaServer{_store, "arenaServer", ""}; // the address before "arena_v2.php"
+    Setting<std::string> StorePage{_store, "storePage", ""};     // where the game is rated
+    Setting<std::string> PrivacyPage{_store, "privacyPage", ""};
     StringListSetting ExternalMods{_store, "externalMods"};
 
     // Made up once for each installation.

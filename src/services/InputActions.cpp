@@ -106,8 +106,10 @@ std::string InputActions::PathOf(std::size_t keyBinding) const {
 }
 
 void InputActions::Apply(const KeyBindings& bindings) {
-    for (std::size_t i = 0; i < KeyBindings::Count; ++i)
-        if (const auto& path = bindings.*Keys[i].Path; path && !path->empty()) Path(i) = *path;
+    for (std::size_t i = 0; i < KeyBindings::Count; ++i) {
+        const auto& path = bindings.*Keys[i].Path;
+        Path(i) = path && !path->empty() ? *path : Keys[i].Default;
+    }
 }
 
 KeyBindings InputActions::Bindings() const {

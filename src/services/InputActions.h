@@ -58,7 +58,8 @@ public:
     explicit InputActions(const Engine::Input& input);
     void Update(); // Tells the listeners what has changed since the last call. Call it once a frame.
 
-    void Apply(const KeyBindings& bindings); // fields without a key leave theirs as it is
+    void Apply(const KeyBindings& bindings); // fields without a key go back to their default
+    void Rebind(std::size_t keyBinding, const std::string& path) { Path(keyBinding) = path; }
     KeyBindings Bindings() const;
     std::string PathOf(std::size_t keyBinding) const; // the present key, in the order of the fields of KeyBindings
 

@@ -97,7 +97,7 @@ Engine::Sprite ResourceLocator::LoadFromContent(const std::string& name) {
         return Engine::Sprite(std::make_shared<Engine::Texture>(image));
     } catch (const std::exception& error) {
         Common::Trace::LogError("Invalid texture format");
-        Common::EngineLog().LogError("The picture " + name + " can't be read: " + error.what());
+        Common::Trace::LogError("The picture " + name + " can't be read: " + error.what());
         return Engine::Sprite(Engine::Texture::Placeholder());
     }
 }
@@ -108,6 +108,7 @@ Engine::Sprite ResourceLocator::ReportMissing(const std::string& name) {
 }
 
 void ResourceLocator::FreeUnusedPictures() {
+    Common::EngineLog().Log("Cleanup");
     for (auto* cache : {&_sprites, &_contentSprites})
         std::erase_if(*cache, [](const auto& entry) { return entry.second.Texture.use_count() == 1; });
 }
@@ -124,7 +125,7 @@ std::shared_ptr<Engine::SoundClip> ResourceLocator::GetAudioClip(const Common::A
     if (auto file = _content.GetAudioClip(id.Id))
         place->second = std::make_shared<Engine::SoundClip>(id.Id, std::move(*file));
     else
-        Common::EngineLog().LogError("There is no sound " + id.Id);
+        Common::Trace::LogError("There is no sound " + id.Id);
     return place->second;
 }
 

@@ -65,6 +65,7 @@ void SessionData::OnDataChanged() {
 void AddSession(Engine::Context& context) {
     context.Add<SessionDataLoadedSignal>();
     context.Add<SessionCreatedSignal>();
+    context.Add<SessionAboutToSaveSignal>();
     context.Add<MoneyValueChangedSignal>();
     context.Add<StarsValueChangedSignal>();
     context.Add<FuelValueChangedSignal>();

@@ -11,6 +11,8 @@ namespace Session {
 // stands.
 struct SessionDataLoadedSignal : Common::Signal<> {};
 struct SessionCreatedSignal : Common::Signal<> {};
+// The game is about to be written. Services that hold live state copy it into the session now.
+struct SessionAboutToSaveSignal : Common::Signal<> {};
 
 // The player has more or less of something; the new amount.
 struct MoneyValueChangedSignal : Common::Signal<std::int64_t> {};

@@ -28,6 +28,7 @@ TEST_F(StartTest, TheCloseButtonSavesAndQuits) {
     const RecordingLog log;
     Start();
     const auto game = Get<Session::SessionData>().Identity().GameId;
+    Get<Session::SessionData>()->Game.SetGameStartTime(1);
     Get<Game::OpenGameSettingsSignal>().Fire();
     Frames(2);
     Get<Services::GameSettings>().QualityMode = -1;

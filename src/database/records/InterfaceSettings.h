@@ -46,7 +46,7 @@ struct UiSettings : SettingsRecord<ItemType::UiSettings> {
     bool NoCreditsText = Field("NoCreditsText");
 };
 
-// Typed on the main menu's keypad, it grants its loot.
+// Typed on the settings' progress page, it grants its loot.
 struct DebugCode {
     int Code = Field("Code", 0, 0, 999999);
     LootContent Loot = Field("Loot");

@@ -1,5 +1,7 @@
 #include "engine/platform/Platform.h"
 
+#include "common/Trace.h"
+
 #include <SDL.h>
 
 #include <memory>
@@ -27,6 +29,10 @@ std::string UserName() {
     for (const auto* variable : {"USER", "USERNAME", "LOGNAME"})
         if (const auto* name = SDL_getenv(variable); name && *name) return name;
     return "Captain";
+}
+
+void OpenUrl(const std::string& url) {
+    if (SDL_OpenURL(url.c_str()) != 0) Common::EngineLog().LogError("Can't open " + url + ": " + SDL_GetError());
 }
 
 void ShowMessageBox(const std::string& title, const std::string& message) {

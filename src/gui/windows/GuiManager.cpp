@@ -153,6 +153,10 @@ void GuiManager::ShowMessage(const std::string& message) {
     OpenWindow("ShowMessageWindow", WindowArgs(message));
 }
 
+void GuiManager::ShowMessageBox(const std::string& message) {
+    OpenWindow("MessageBoxWindow", WindowArgs(message));
+}
+
 void GuiManager::ShowConfirmationDialog(const std::string& message, std::function<void()> action) {
     OpenWindow("ConfirmationDialog", WindowArgs(message), WhenOk(std::move(action)));
 }

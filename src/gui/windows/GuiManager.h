@@ -40,6 +40,7 @@ public:
     void SetAutoWindowsAllowed(bool allowed);
 
     void ShowMessage(const std::string& message);
+    void ShowMessageBox(const std::string& message);
     void ShowConfirmationDialog(const std::string& message, std::function<void()> action);
     void ShowBuyConfirmationDialog(const std::string& message, const Common::Price& price,
                                    std::function<void()> action);

@@ -1,13 +1,10 @@
 #pragma once
 
 #include "engine/Context.h"
+#include "engine/platform/FileDialog.h"
 #include "services/saves/SaveStorage.h"
 
 #include <functional>
-
-namespace Engine {
-class FileDialog;
-}
 
 namespace Services {
 

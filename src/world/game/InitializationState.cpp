@@ -10,12 +10,11 @@
 #include "services/audio/MusicPlayer.h"
 #include "services/GameSettings.h"
 #include "services/online/Account.h"
-#include "services/saves/SaveStorage.h"
 #include "services/text/Localization.h"
-#include "session/SessionData.h"
 #include "world/game/DatabaseCheck.h"
 #include "world/game/DatabaseMusicPlaylist.h"
 #include "world/game/GameStates.h"
+#include "world/game/saves/GameDataManager.h"
 
 #include <chrono>
 
@@ -38,8 +37,7 @@ InitializationState::InitializationState(Engine::Context& context)
       _database(context),
       _localization(context),
       _account(context),
-      _storage(context),
-      _session(context),
+      _gameData(context),
       _music(context),
       _playlist(context) {}
 
@@ -76,8 +74,7 @@ void InitializationState::FindMods() {
 }
 
 void InitializationState::LoadDatabase() {
-    std::string error;
-    if (const std::string mod = _settings.ActiveMod; !mod.empty() && _database.TryLoad(mod, error))
+    if (const std::string mod = _settings.ActiveMod; !mod.empty() && _database.TryLoad(mod, _modError))
         Common::EngineLog().Log("Mod loaded - " + mod);
     else
         _database.LoadDefault();
@@ -97,13 +94,7 @@ void InitializationState::SignIn() {
 }
 
 void InitializationState::LoadGame() {
-    const auto mod = _database.Id();
-    if (_storage.TryLoad(_session, mod))
-        Common::EngineLog().Log("Saved game loaded");
-    else if (_database.IsEditable() && _storage.TryImportOriginalSave(_session, mod))
-        Common::EngineLog().Log("Original saved game imported");
-    else
-        _session.CreateNewGame(mod);
+    _gameData.LoadSession();
 }
 
 void InitializationState::ChooseMusic() {
@@ -112,6 +103,7 @@ void InitializationState::ChooseMusic() {
 }
 
 void InitializationState::OpenMainMenu() {
+    if (!_modError.empty()) _gameData.ReportModError(_modError);
     LoadStateAdditive(_states.CreateMainMenuState());
 }
 

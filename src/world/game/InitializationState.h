@@ -2,6 +2,7 @@
 
 #include "world/game/StateMachine.h"
 
+#include <string>
 #include <vector>
 
 namespace Engine {
@@ -20,15 +21,12 @@ class Account;
 class GameSettings;
 class Localization;
 class MusicPlayer;
-class SaveStorage;
 } // namespace Services
-namespace Session {
-class SessionData;
-}
 
 namespace Game {
 
 class DatabaseMusicPlaylist;
+class GameDataManager;
 class GameStateFactory;
 
 // Starts the game: content, language, player, main menu. It works for a short while in each frame, so that the loading
@@ -66,11 +64,11 @@ private:
     GameDatabase::Database& _database;
     Services::Localization& _localization;
     Services::Account& _account;
-    Services::SaveStorage& _storage;
-    Session::SessionData& _session;
+    GameDataManager& _gameData;
     Services::MusicPlayer& _music;
     DatabaseMusicPlaylist& _playlist;
     std::size_t _nextStep = 0;
+    std::string _modError; // Why the chosen mod could not be loaded.
 };
 
 } // namespace Game
