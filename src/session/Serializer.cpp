@@ -2,7 +2,7 @@
 
 #include "common/Trace.h"
 #include "session/legacy/FirstModel.h"
-#include "session/legacy/KeyedSections.h"
+#include "session/legacy/keyed/KeyedSections.h"
 #include "session/model/Coding.h"
 
 namespace Session {
@@ -44,10 +44,10 @@ Common::Bytes Serialize(const Model::SaveGameData& model) {
     return bytes.Take();
 }
 
-std::unique_ptr<Model::SaveGameData> Deserialize(std::span<const std::uint8_t> bytes) {
+std::unique_ptr<Model::SaveGameData> Deserialize(std::span<const std::uint8_t> bytes, const GameDatabase::Database& database) {
     try {
         Common::ByteReader reader(bytes);
-        if (reader.ReadUint() != Magic) return Legacy::ReadKeyedSections(bytes);
+        if (reader.ReadUint() != Magic) return Legacy::ReadKeyedSections(bytes, database);
         if (const auto format = reader.ReadInt(); format != Format) {
             Common::Trace::LogError("SessionSerializer: savegame format is not supported - " + std::to_string(format));
             return nullptr;

@@ -1,10 +1,11 @@
 #include "session/SessionData.h"
 
+#include "database/Database.h"
 #include "session/Serializer.h"
 
 namespace Session {
 
-SessionData::SessionData(Engine::Context& context) : _signals(context), _loaded(context), _created(context) {}
+SessionData::SessionData(Engine::Context& context) : _database(context), _signals(context), _loaded(context), _created(context) {}
 
 SessionContent* SessionData::operator->() const {
     if (!_content) throw std::logic_error("There is no game yet");
@@ -37,7 +38,7 @@ Common::Bytes SessionData::Serialize() {
 }
 
 bool SessionData::TryDeserialize(const Services::GameIdentity& identity, std::span<const std::uint8_t> bytes) {
-    auto model = Deserialize(bytes);
+    auto model = Deserialize(bytes, _database);
     if (!model) return false;
     Replace(std::move(model), identity);
     return true;

@@ -35,6 +35,7 @@ private:
     void Replace(std::unique_ptr<Model::SaveGameData> model, const Services::GameIdentity& identity);
     void OnDataChanged() override;
 
+    const GameDatabase::Database& _database;
     ContentSignals _signals;
     SessionDataLoadedSignal& _loaded;
     SessionCreatedSignal& _created;
@@ -45,7 +46,7 @@ private:
     bool _dataChanged = false;
 };
 
-// Lists the session and its signals.
+// Lists the session and its signals. The context also needs a database.
 void AddSession(Engine::Context& context);
 
 } // namespace Session

@@ -109,7 +109,7 @@ TEST(Serializer, ReadsBackWhatItWrote) {
     const auto written = bytes;
     bytes[8] = 5;                         // changes that old readers don't notice
     bytes.insert(bytes.end(), {1, 2, 3}); // whatever follows in the file
-    const auto model = Deserialize(bytes);
+    const auto model = Deserialize(bytes, Content());
     ASSERT_TRUE(model);
     EXPECT_EQ(Serialize(*model), written);
     EXPECT_EQ(model->Fleet.Ships[0].Name, "Gnat");
@@ -129,7 +129,7 @@ TEST(Serializer, RefusesWhatItCannotRead) {
         for (const int value : {0, 2, 7, 1, 1, 7, 1, 1}) writer.Write(value); // the same boss twice
     });
     const std::pair<Common::Bytes, const char*> cases[] = {
-        {with(0, 0), "SessionSerializer: this is no saved game, or one of a version that is too old\n"},
+        {with(0, 0), ""}, // no saved game at all
         {with(4, 2), "SessionSerializer: savegame format is not supported - 2\n"},
         {with(10, 4), "SessionSerializer: EoF marker was not found\n"},
         {with(valid.size() - 1, 0), "SessionSerializer: EoF marker was not found\n"},
@@ -139,7 +139,7 @@ TEST(Serializer, RefusesWhatItCannotRead) {
     };
     for (const auto& [bytes, complaint] : cases) {
         RecordingLog log;
-        EXPECT_FALSE(Deserialize(bytes)) << complaint;
+        EXPECT_FALSE(Deserialize(bytes, Content())) << complaint;
         EXPECT_EQ(log.Lines(), complaint);
     }
 }
@@ -148,7 +148,7 @@ TEST(Serializer, TheSecondVersionHadNoShipPresets) {
     TestSession session;
     Play(session);
     const auto& played = session->Data();
-    const auto model = Deserialize(SecondVersion(played));
+    const auto model = Deserialize(SecondVersion(played), Content());
     ASSERT_TRUE(model);
     EXPECT_EQ(model->ShipPresets.Presets.Count(), 0);
     session->ShipPresets.Presets().Clear();
@@ -178,7 +178,7 @@ TEST(Serializer, UpgradesTheFirstVersion) {
     old.Components.Add(0x5'01'02'03'FF, 3); // the lowest byte means nothing
     old.Components.Add(-1, 1);
 
-    const auto model = Deserialize(FirstVersion(kept, old));
+    const auto model = Deserialize(FirstVersion(kept, old), Content());
     ASSERT_TRUE(model);
     EXPECT_EQ(model->Bosses.Bosses[30].DefeatCount, 2);
     EXPECT_EQ(model->Bosses.Bosses[30].LastDefeatTime, 1);
@@ -219,11 +219,11 @@ TEST(Serializer, ADamagedGameIsRefusedOrCanBeSavedAgain) {
     RecordingLog quiet;
     for (const auto& bytes :
          {session.Session.Serialize(), SecondVersion(session->Data()), FirstVersion(session->Data(), old)}) {
-        ASSERT_TRUE(Deserialize(bytes));
+        ASSERT_TRUE(Deserialize(bytes, Content()));
         ReadDamaged(bytes, [](const Common::Bytes& damaged) {
             std::unique_ptr<Model::SaveGameData> model;
-            ASSERT_NO_THROW(model = Deserialize(damaged));
-            EXPECT_TRUE(!model || Deserialize(Serialize(*model)));
+            ASSERT_NO_THROW(model = Deserialize(damaged, Content()));
+            EXPECT_TRUE(!model || Deserialize(Serialize(*model), Content()));
         });
     }
 }

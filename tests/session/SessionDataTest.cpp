@@ -45,6 +45,7 @@ TEST(SessionData, ItsVersionRisesOnceBetweenTwoSaves) {
 
 TEST(SessionData, PlayTimeRunsFromTheGamesStart) {
     Engine::Context context;
+    context.Refer(Content());
     AddSession(context);
     auto& session = context.Get<SessionData>();
     session.Tick(1);

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "session/SessionData.h"
+#include "support/BuiltInContent.h"
 
 // A session with a game that has just begun.
 struct TestSession {
     static constexpr std::int64_t Hour = 36'000'000'000;
 
     Engine::Context Context;
-    Session::SessionData& Session = (::Session::AddSession(Context), Context.Get<Session::SessionData>());
+    Session::SessionData& Session = (Context.Refer(Content()), ::Session::AddSession(Context), Context.Get<Session::SessionData>());
 
     TestSession() { Session.CreateNewGame(""); }
     Session::SessionContent* operator->() const { return Session.operator->(); }

@@ -3,9 +3,9 @@
 #include "database/Database.h"
 #include "database/LegacyNames.h"
 #include "database/records/Ships.h"
-#include "session/model/ShipInfo.h"
 
 #include <charconv>
+#include <string_view>
 
 namespace Session::Legacy {
 namespace {
@@ -15,6 +15,7 @@ using Common::ByteWriter;
 using Constructor::IntegratedComponent;
 using GameDatabase::Database;
 using Components = std::vector<IntegratedComponent>;
+
 
 void WriteComponents(ByteWriter& writer, const Components& components, OldShipVersion version) {
     writer.WriteList(components, [&](ByteWriter&, const IntegratedComponent& component) {
@@ -46,10 +47,17 @@ OldSatellite ReadSatellite(ByteReader& reader, const Database& database, OldShip
     return {std::move(id), ReadComponents(reader, database, version)};
 }
 
+// A number may have a sign, and blanks around it. Any other text is a name.
 int ToId(const std::string& text, const GameDatabase::LegacyNames& names) {
+    constexpr auto Blanks = " \t\n\v\f\r";
+    std::string_view number = text;
+    number = number.substr(0, number.find_last_not_of(Blanks) + 1);
+    if (!number.empty()) number.remove_prefix(number.find_first_not_of(Blanks));
+    if (number.starts_with('+') && !number.starts_with("+-")) number.remove_prefix(1);
+
     int id = 0;
-    const auto* end = text.data() + text.size();
-    const auto result = std::from_chars(text.data(), end, id);
+    const auto* end = number.data() + number.size();
+    const auto result = std::from_chars(number.data(), end, id);
     return result.ec == std::errc() && result.ptr == end ? id : names.GetId(text);
 }
 
@@ -59,10 +67,38 @@ Constructor::SharedComponents Share(const Components& components) {
     return shared;
 }
 
-std::shared_ptr<Constructor::CommonSatellite> ToSatellite(const OldSatellite& old, const Database& database) {
+const GameDatabase::Satellite* FindSatellite(const OldSatellite& old, const Database& database) {
     if (old.Id.empty()) return nullptr;
-    const auto* satellite = database.Find<GameDatabase::Satellite>(ToId(old.Id, GameDatabase::LegacySatelliteNames));
+    return database.Find<GameDatabase::Satellite>(ToId(old.Id, GameDatabase::LegacySatelliteNames));
+}
+
+std::shared_ptr<Constructor::CommonSatellite> ToSatellite(const OldSatellite& old, const Database& database) {
+    const auto* satellite = FindSatellite(old, database);
     return satellite ? std::make_shared<Constructor::CommonSatellite>(*satellite, Share(old.Components)) : nullptr;
+}
+
+Model::ShipInfo WithoutEquipment(const OldShip& ship) {
+    return {.Id = ToId(ship.Id, GameDatabase::LegacyShipNames),
+            .Name = ship.Name,
+            .ColorScheme = Constructor::ShipColorScheme().Value(),
+            .Experience = ship.Experience,
+            .Modifications = ship.Modifications};
+}
+
+// Ships of these versions keep a modification's id in a signed byte.
+std::vector<Model::ShipComponentInfo> Store(const Components& components) {
+    std::vector<Model::ShipComponentInfo> stored;
+    for (const auto& component : components) {
+        auto& info = stored.emplace_back(Model::ShipComponentInfo::From(component));
+        info.Modification = static_cast<std::int8_t>(info.Modification);
+    }
+    return stored;
+}
+
+Model::SatelliteInfo Store(const OldSatellite& old, const Database& database) {
+    const auto* satellite = FindSatellite(old, database);
+    if (!satellite) return {};
+    return {.Id = satellite->Id.Value, .Components = Store(old.Components)};
 }
 
 } // namespace
@@ -89,13 +125,16 @@ OldShip OldShip::Read(ByteReader& reader, const Database& database, OldShipVersi
     return ship;
 }
 
+Model::ShipInfo OldShip::ToShipInfo(const Database& database) const {
+    auto info = WithoutEquipment(*this);
+    info.Components = Store(Components);
+    info.Satellite1 = Store(FirstSatellite, database);
+    info.Satellite2 = Store(SecondSatellite, database);
+    return info;
+}
+
 std::shared_ptr<Constructor::CommonShip> OldShip::ToShip(const Database& database) const {
-    const Model::ShipInfo bare{.Id = ToId(Id, GameDatabase::LegacyShipNames),
-                               .Name = Name,
-                               .ColorScheme = Constructor::ShipColorScheme().Value(),
-                               .Experience = Experience,
-                               .Modifications = Modifications};
-    auto ship = bare.ToShip(database);
+    auto ship = WithoutEquipment(*this).ToShip(database);
     if (!ship) return nullptr;
     ship->Components.Assign(Share(Components));
     ship->SetFirstSatellite(ToSatellite(FirstSatellite, database));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "constructor/ship/CommonShip.h"
+#include "session/model/ShipInfo.h"
 
 // Ships as the first fleets and saved games held them, without paint and added cells.
 namespace Session::Legacy {
@@ -26,6 +27,8 @@ struct OldShip {
     void Write(Common::ByteWriter& writer, OldShipVersion version) const;
     static OldShip Read(Common::ByteReader& reader, const GameDatabase::Database& database, OldShipVersion version);
 
+    // As a saved game holds it, whether or not there is such a hull. An unknown name gives the id -1.
+    Model::ShipInfo ToShipInfo(const GameDatabase::Database& database) const;
     // None when there is no such hull any more; a satellite that is gone leaves its place empty.
     std::shared_ptr<Constructor::CommonShip> ToShip(const GameDatabase::Database& database) const;
 };
