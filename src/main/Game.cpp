@@ -10,6 +10,7 @@
 #include "world/game/messages/MessageSignals.h"
 #include "world/game/messages/NotificationManager.h"
 #include "world/game/saves/GameDataManager.h"
+#include "world/game/WorldServices.h"
 
 namespace Main {
 
@@ -23,6 +24,7 @@ void AddGame(Engine::Context& context) {
     context.Add<Game::ShowDebugMessageSignal>();
 
     Session::AddSession(context);
+    Game::AddWorld(context);
     context.Add<Game::GameDataManager>();
     context.Add<Game::NotificationManager>();
     context.Add<Game::DebugConsoleLogger>();

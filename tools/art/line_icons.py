@@ -16,6 +16,7 @@ from PIL import Image
 
 SHIP = 'M23 13L12 6.5 9 3H5l2 7-4 3 4 3-2 7h4l3-3.5z'
 SHIELD = 'M13 2.5l9 3.5v7c0 5.5-4 8.8-9 10.5-5-1.7-9-5-9-10.5V6z'
+BERTH = 'M3 24V10L13 2.5 23 10v14'
 HEXAGON = 'M13 3l9 5v10l-9 5-9-5V8z'
 CROSSHAIR = 'O13 13 8M13 1v6M13 19v6M1 13h6M19 13h6'
 CYCLE = 'M21.5 10A9 9 0 0 0 5 8.5M4.5 16A9 9 0 0 0 21 17.5M5 3.5v5h5M21 22.5v-5h-5'
@@ -132,6 +133,12 @@ INTERFACE = {
     'experience': 'M4 17l9-8 9 8M4 10.5l9-8 9 8M4 23.5l9-8 9 8',
     'speed': 'M4.5 21a10.5 10.5 0 1 1 17 0M13 14.5l5-6|O13 14.5 1.8',
     'weight': 'M6 10h14l3 13H3zO13 6.5 3.5',
+    # Skills
+    'rescue': 'O13 13 10O13 13 4.5M6 6l3.8 3.8M20 6l-3.8 3.8M6 20l3.8-3.8M20 20l-3.8-3.8',
+    'hangar_destroyer': BERTH + 'M8 19l5-4 5 4',
+    'hangar_cruiser': BERTH + 'M8 16l5-4 5 4M8 21.5l5-4 5 4',
+    'hangar_battleship': BERTH + 'M8 13.5l5-4 5 4M8 18.5l5-4 5 4M8 23.5l5-4 5 4',
+    'hangar_titan': BERTH + '|M13 9.5l2 4.7 5 .4-3.8 3.4 1.1 5-4.3-2.7L8.7 23l1.1-5L6 14.6l5-.4z',
     # Parts of a ship, as the ship editor and the lists of perks name them
     'icon_weapon': CROSSHAIR,
     'icon_weapon_x': CROSSHAIR + '|O13 13 2',

@@ -1,5 +1,5 @@
 #include "common/math/FlexInt.h"
-#include "world/player/items/IItemType.h"
+#include "common/values/Price.h"
 
 #include <gtest/gtest.h>
 

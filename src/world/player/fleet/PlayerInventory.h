@@ -1,0 +1,32 @@
+#pragma once
+
+#include "constructor/components/ComponentInfo.h"
+#include "world/game/GameServiceBase.h"
+#include "world/player/items/GameItemCollection.h"
+
+namespace Session {
+class SessionData;
+}
+
+namespace Player {
+
+// The components and satellites that the player owns and has not installed. While the game runs, these collections are
+// the truth. They are copied into the session when it is about to be saved.
+class PlayerInventory : public Game::GameServiceBase {
+public:
+    explicit PlayerInventory(Engine::Context& context);
+
+    GameItemCollection<Constructor::ComponentInfo> Components;
+    GameItemCollection<const GameDatabase::Satellite*> Satellites;
+
+private:
+    void OnSessionDataLoaded() override;
+    void LoadComponents();
+    void LoadSatellites();
+    void Save();
+
+    const GameDatabase::Database& _database;
+    Session::SessionData& _session;
+};
+
+} // namespace Player
