@@ -50,6 +50,7 @@ public:
     std::optional<std::string> GetLocalization(std::string_view language) const override;
     const Common::Signal<>& ContentChanged() const override { return DatabaseLoaded; }
 
+    const std::filesystem::path& ModsFolder() const { return _modsFolder; }
     void LookForMods();
     bool TryAddModFromFile(const std::filesystem::path& path, std::string* cause = nullptr);
     const std::vector<ModInfo>& AvailableMods() const { return _mods; }

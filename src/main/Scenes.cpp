@@ -1,10 +1,11 @@
 #include "main/Program.h"
 
 #include "gui/windows/Stage.h"
+#include "screens/dialogs/DebugConsole.h"
 #include "screens/dialogs/Dialogs.h"
 #include "screens/loader/LoadingScreen.h"
 #include "screens/menu/MainMenu.h"
-#include "screens/settings/GeneralSettings.h"
+#include "screens/settings/SettingsWindow.h"
 #include "services/scenes/Messenger.h"
 #include "services/scenes/Preloader.h"
 #include "services/scenes/SceneManager.h"
@@ -34,6 +35,8 @@ void AddCommonGui(Engine::Context& scene) {
     stage.Add<MessageDialog>("MessageBoxWindow");
     stage.Add<MessageDialog>("ShowMessageWindow");
     stage.Add<DebugLogWindow>("DebugLogWindow");
+    stage.Add<DebugConsoleButton>("DebugConsoleButton");
+    stage.Add<DebugConsole>("DebugConsole");
     stage.Add<LoadingWindow>("LoadingWindow");
     stage.Add<SavingWindow>("SavingWindow");
     stage.Add<SignInWindow>("SignInWindow");
@@ -47,12 +50,15 @@ void AddMainMenu(Engine::Context& scene) {
 
 void AddSettings(Engine::Context& scene) {
     auto& stage = AddStage(scene);
-    stage.Add<GeneralSettings>("Settings");
+    stage.Add<SettingsWindow>("Settings");
+    stage.Add<Gui::Screen>("FileChoiceWindow");
 }
 
 } // namespace
 
 void AddScenes(Engine::Context& context) {
+    context.Add<LastSettingsPage>();
+
     auto& scenes = context.Get<Services::SceneManager>();
     scenes.SetRecipe(GameScene::Loader, AddLoader);
     scenes.SetRecipe(GameScene::CommonGui, AddCommonGui);

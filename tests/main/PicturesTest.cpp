@@ -1,6 +1,8 @@
 #include "common/values/Price.h"
 #include "gui/windows/GuiManager.h"
+#include "main/TestMod.h"
 #include "main/TestPlayer.h"
+#include "world/game/saves/GameDataManager.h"
 
 #include <gtest/gtest.h>
 
@@ -28,6 +30,18 @@ TEST_P(PicturesTest, FromTheStartToTheSettings) {
     Look("MainMenu");
     _player.Click("Settings");
     Look("Settings");
+}
+
+TEST_P(PicturesTest, ThePagesOfTheSettings) {
+    InstallMod("glacier");
+    _player.Start();
+    _player.Get<Game::GameDataManager>().SaveGameToCloud("Before the raid");
+    _player.Wait(6);
+    _player.Click("Settings");
+    for (const auto* page : {"Combat", "Keys", "Account", "Mods", "SavedGames", "Progress"}) {
+        _player.Click(page);
+        Look(std::string("Settings") + page);
+    }
 }
 
 TEST_P(PicturesTest, Dialogs) {

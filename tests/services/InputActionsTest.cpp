@@ -110,6 +110,8 @@ TEST(InputActions, AStickIsBoundWithItsDirection) {
     EXPECT_EQ(actions.Value(InputAction::Horizontal), -1);
     push(32767);
     EXPECT_EQ(actions.Value(InputAction::Horizontal), 0);
+    actions.Apply({});
+    EXPECT_EQ(actions.PathOf(0), "<Keyboard>/a") << "a key that is no longer chosen is the default again";
 }
 
 } // namespace

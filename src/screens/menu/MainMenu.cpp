@@ -3,8 +3,10 @@
 #include "database/Database.h"
 #include "database/records/Builds.h"
 #include "database/records/InterfaceSettings.h"
+#include "engine/platform/Platform.h"
 #include "engine/Time.h"
 #include "services/GameInfo.h"
+#include "services/GameSettings.h"
 #include "services/ResourceLocator.h"
 #include "world/game/GameStates.h"
 
@@ -26,9 +28,11 @@ MainMenu::MainMenu(Engine::Context& context)
       _database(context),
       _time(context),
       _resources(context),
+      _gameSettings(context),
       _openSettings(context),
       _quit(context) {
     _settings.OnClick = [this] { _openSettings.Fire(); };
+    _privacy.OnClick = [this] { Engine::OpenUrl(_gameSettings.PrivacyPage); };
     _exit.OnClick = [this] { _quit.Fire(); };
     _subscriptions += _database.DatabaseLoaded.Subscribe([this] { OnDatabaseLoaded(); });
     _subscriptions += context.Get<Game::GameStateChangedSignal>().Subscribe(
@@ -37,6 +41,7 @@ MainMenu::MainMenu(Engine::Context& context)
 
 void MainMenu::Opened(const Gui::WindowArgs&) {
     _version.Set(std::string(Services::GameVersion) + " (build " + std::to_string(Services::BuildNumber) + ")");
+    _privacy.SetActive(!_gameSettings.PrivacyPage.Get().empty());
     OnDatabaseLoaded();
 }
 

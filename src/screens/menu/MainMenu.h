@@ -16,8 +16,9 @@ struct OpenGameSettingsSignal;
 struct QuitSignal;
 } // namespace Game
 namespace Services {
+class GameSettings;
 class ResourceLocator;
-}
+} // namespace Services
 
 namespace Screens {
 
@@ -39,6 +40,7 @@ private:
     const GameDatabase::Database& _database;
     const Engine::Time& _time;
     Services::ResourceLocator& _resources;
+    Services::GameSettings& _gameSettings;
     Game::OpenGameSettingsSignal& _openSettings;
     Game::QuitSignal& _quit;
     Common::Subscriptions _subscriptions;
@@ -50,6 +52,7 @@ private:
     Engine::Control _menu{*this, "Menu"};
     Button _settings{*this, "Settings"};
     Button _exit{*this, "Exit"};
+    Button _privacy{*this, "Privacy"};
     CreditsRoll _credits{*this, "Credits"};
     Text _version{*this, "Version"};
 };

@@ -13,8 +13,8 @@
 
 namespace Screens {
 
-GeneralSettings::GeneralSettings(Engine::Context& context)
-    : Screen(context),
+GeneralSettings::GeneralSettings(Form& window, std::string_view name, Engine::Context& context)
+    : Form(window, name),
       _settings(context),
       _sounds(context),
       _music(context),
@@ -36,7 +36,7 @@ GeneralSettings::GeneralSettings(Engine::Context& context)
     _language.OnChanged = [this](int index) { OnLanguageChanged(index); };
 }
 
-void GeneralSettings::Opened(const Gui::WindowArgs&) {
+void GeneralSettings::Enabled() {
     _soundVolume.SetSilently(_sounds.Volume());
     _musicVolume.SetSilently(_music.Volume());
     _quality.SetSilently(std::clamp<int>(_settings.QualityMode, -1, 1) + 1);

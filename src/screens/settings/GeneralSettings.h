@@ -3,7 +3,7 @@
 #include "engine/controls/interactive/DropDown.h"
 #include "engine/controls/interactive/Slider.h"
 #include "engine/controls/interactive/Toggle.h"
-#include "gui/windows/Screen.h"
+#include "engine/controls/layout/Form.h"
 #include "services/text/Localization.h"
 
 #include <vector>
@@ -25,13 +25,13 @@ class SoundPlayer;
 
 namespace Screens {
 
-// Sound, picture and language. Every change works at once.
-class GeneralSettings : public Gui::Screen {
+// The page for sound, picture and language.
+class GeneralSettings : public Engine::Form {
 public:
-    explicit GeneralSettings(Engine::Context& context);
+    GeneralSettings(Form& window, std::string_view name, Engine::Context& context);
 
 protected:
-    void Opened(const Gui::WindowArgs& args) override;
+    void Enabled() override;
 
 private:
     void ShowLanguages();

@@ -1,0 +1,92 @@
+#include "screens/settings/KeyBindingPanel.h"
+
+#include "engine/input/Input.h"
+#include "services/GameSettings.h"
+#include "services/text/Localization.h"
+
+namespace Screens {
+namespace {
+
+// A stick that is pushed at a slant reports two directions. The stronger one within these seconds counts.
+constexpr float WaitForBetterMatch = 0.1f;
+
+} // namespace
+
+KeyBindingPanel::KeyBindingPanel(Form& window, std::string_view name, Engine::Context& context)
+    : Form(window, name),
+      _input(context),
+      _settings(context),
+      _localization(context),
+      _bindingsChanged(context),
+      _mouseEnabled(context) {
+    _toggles.OnChanged = [this](int index) { OnActionClicked(index); };
+    _useMouse.OnChanged = [this](bool isOn) { SetUseMouse(isOn); };
+}
+
+void KeyBindingPanel::Enabled() {
+    _actions.Apply(Services::KeyBindings::FromJson(_settings.KeyBindings.Get()));
+    _useMouse.SetSilently(_settings.UseMouse);
+    Refresh();
+}
+
+void KeyBindingPanel::Disabled() {
+    EndRebinding();
+    const auto bindings = _actions.Bindings().ToJson();
+    if (bindings == _settings.KeyBindings.Get()) return;
+    _settings.KeyBindings = bindings;
+    _bindingsChanged.Fire(bindings);
+}
+
+// While a key is awaited, a click on any action only ends the wait.
+void KeyBindingPanel::OnActionClicked(int index) {
+    if (_rebinding || index < 0) return EndRebinding();
+    _rebinding = Rebinding{.Binding = static_cast<std::size_t>(index)};
+    Refresh();
+}
+
+void KeyBindingPanel::Tick(float elapsedTime) {
+    if (!_rebinding) return;
+    if (_input.WasPressed(Engine::Input::Escape)) {
+        _input.Use(Engine::Input::Escape); // It ends the wait and leaves the window open.
+        return EndRebinding();
+    }
+
+    LookForKey(*_rebinding);
+    if (_rebinding->Key.empty()) return;
+    _rebinding->SinceMatch += elapsedTime;
+    if (_rebinding->SinceMatch < WaitForBetterMatch) return;
+
+    _actions.Rebind(_rebinding->Binding, _rebinding->Key);
+    EndRebinding();
+    Play("key_captured");
+}
+
+void KeyBindingPanel::LookForKey(Rebinding& rebinding) {
+    while (const auto key = Services::CaptureKey(_input)) {
+        const float strength = _input.Value(*key);
+        if (strength <= rebinding.Strength) continue;
+        rebinding.Key = *key;
+        rebinding.Strength = strength;
+    }
+}
+
+void KeyBindingPanel::EndRebinding() {
+    _rebinding.reset();
+    _toggles.SetSilently(-1);
+    Refresh();
+}
+
+void KeyBindingPanel::SetUseMouse(bool useMouse) {
+    if (useMouse == _settings.UseMouse) return;
+    _settings.UseMouse = useMouse;
+    _mouseEnabled.Fire(useMouse);
+}
+
+void KeyBindingPanel::Refresh() {
+    const Services::KeyNameLocalizer names(_localization);
+    for (std::size_t i = 0; i < _labels.size(); ++i)
+        _labels[i].Set(_rebinding && _rebinding->Binding == i ? "…" : names.Localize(_actions.PathOf(i)));
+    _hint.Set(_localization.GetString(_rebinding ? "$PressNewKey" : "$ChooseKeyToChange"));
+}
+
+} // namespace Screens

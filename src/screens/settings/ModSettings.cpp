@@ -1,0 +1,80 @@
+#include "screens/settings/ModSettings.h"
+
+#include "common/text/Unicode.h"
+#include "database/Database.h"
+#include "engine/platform/FileDialog.h"
+#include "screens/settings/FileChoice.h"
+#include "services/GameSettings.h"
+#include "services/text/Localization.h"
+#include "world/game/GameStates.h"
+#include "world/game/saves/GameDataManager.h"
+
+#include <algorithm>
+
+using GameDatabase::ModInfo;
+
+namespace Screens {
+
+ModSettings::ModSettings(Form& window, std::string_view name, Engine::Context& context)
+    : Widget(window, name),
+      _database(context),
+      _settings(context),
+      _gameData(context),
+      _reloadUi(context),
+      _windows(context),
+      _fileDialog(context) {
+    _findModFile.OnClick = [this] { FindModFile(); };
+}
+
+void ModSettings::Refresh() {
+    auto mods = _database.AvailableMods();
+    mods.insert(mods.begin(), ModInfo());
+    _mods.Show(mods, [this](ModInfoItem& item, const ModInfo& mod) {
+        item.Choose.SetText(mod.Id.empty() ? Texts().GetString("$NoMods") : mod.Name);
+        item.Choose.SetStrong(IsActiveMod(mod.Id));
+        item.Choose.OnClick = [this, id = mod.Id] { OnModSelected(id); };
+        item.ActiveMark.SetActive(IsActiveMod(mod.Id));
+    });
+
+    const auto& error = _gameData.ModError();
+    _error.SetActive(!error.empty());
+    _error.Set(Texts().GetString("$DatabaseLoadingError", error));
+    _folder.Set(Texts().GetString("$ModsFolder", _database.ModsFolder().string()));
+}
+
+bool ModSettings::IsActiveMod(const std::string& id) const {
+    return Common::EqualsIgnoringCase(id, _database.Id());
+}
+
+void ModSettings::OnModSelected(const std::string& id) {
+    if (IsActiveMod(id)) {
+        _settings.ActiveMod = id; // It may still name a mod that has failed, which every start would try again.
+        return;
+    }
+    _windows.ShowConfirmationDialog("$LoadModConfirmation", [this, id] {
+        _gameData.LoadMod(id, false);
+        _reloadUi.Fire();
+    });
+}
+
+void ModSettings::FindModFile() {
+    const auto picked = [this](const std::filesystem::path& file) {
+        EndFileChoice(_windows);
+        OnFileSelected(file);
+    };
+    if (_fileDialog.PickFile(picked)) BeginFileChoice(_windows);
+}
+
+void ModSettings::OnFileSelected(const std::filesystem::path& file) {
+    const auto& known = _database.AvailableMods();
+    if (file.empty() || std::ranges::find(known, file, &ModInfo::Path) != known.end()) return;
+
+    if (std::string cause; !_database.TryAddModFromFile(file, &cause)) {
+        _windows.ShowMessageBox(Texts().GetString("$InvalidModFile") + '\n' + file.filename().string() + ": " + cause);
+        return;
+    }
+    _settings.ExternalMods.Add(file.string());
+    Refresh();
+}
+
+} // namespace Screens

@@ -1,0 +1,144 @@
+#include "database/Database.h"
+#include "main/TestMod.h"
+#include "main/TestPlayer.h"
+#include "services/GameSettings.h"
+#include "services/saves/CloudStorage.h"
+#include "services/scenes/SceneManager.h"
+#include "services/text/Localization.h"
+#include "session/SessionData.h"
+#include "support/ExpectedErrors.h"
+#include "world/game/saves/GameDataManager.h"
+
+#include <gmock/gmock.h>
+#include <SDL_events.h>
+
+using testing::HasSubstr;
+
+namespace {
+
+class SavingTest : public testing::Test, protected TestPlayer {
+protected:
+    Session::SessionData& Game() { return Get<Session::SessionData>(); }
+    Game::GameDataManager& Manager() { return Get<Game::GameDataManager>(); }
+    std::string SaveFile() { return Engine::ReadFile(Services::DataFolder() / "savegame").value_or(""); }
+
+    void BeginGame(int money) {
+        Game()->Game.SetGameStartTime(1);
+        Game()->Resources.SetMoney(money);
+    }
+    void Send(SDL_Event event) {
+        SDL_PushEvent(&event);
+        Frames(1);
+    }
+    void SendFocus(SDL_WindowEventID event) { Send({.window = {.type = SDL_WINDOWEVENT, .event = Uint8(event)}}); }
+    void SendLoaded(Services::GameScene scene) { Get<Services::SceneLoadedSignal>().Fire(scene); }
+};
+
+TEST_F(SavingTest, TheGameSavesItselfAtTheRightMomentsOnly) {
+    Start();
+    Get<Services::GameSettings>().RunInBackground = true;
+    SendFocus(SDL_WINDOWEVENT_FOCUS_LOST);
+    EXPECT_EQ(SaveFile(), "") << "no game has begun";
+
+    BeginGame(0);
+    const struct {
+        const char* Name;
+        bool Saves;
+        std::function<void()> Happen;
+    } moments[] = {
+        {"focus gained", false, [&] { SendFocus(SDL_WINDOWEVENT_FOCUS_GAINED); }},
+        {"focus lost", true, [&] { SendFocus(SDL_WINDOWEVENT_FOCUS_LOST); }},
+        {"background", true, [&] { Send({.type = SDL_APP_WILLENTERBACKGROUND}); }},
+        {"foreground", false, [&] { Send({.type = SDL_APP_DIDENTERFOREGROUND}); }},
+        {"a battle", false, [&] { SendLoaded(Services::GameScene::Combat); }},
+        {"the star map", true, [&] { SendLoaded(Services::GameScene::StarMap); }},
+    };
+    int money = 0;
+    for (const auto& moment : moments) {
+        const auto before = SaveFile();
+        Game()->Resources.SetMoney(++money);
+        moment.Happen();
+        EXPECT_EQ(SaveFile() != before, moment.Saves) << moment.Name;
+    }
+}
+
+TEST_F(SavingTest, LiveStateReachesEverySave) {
+    Start();
+    BeginGame(1);
+    int live = 20;
+    const auto writeBack =
+        Get<Session::SessionAboutToSaveSignal>().Subscribe([&] { Game()->Resources.SetMoney(live); });
+    Manager().SaveGameToCloud("Copy");
+    live = 30;
+    Quit();
+
+    Start();
+    EXPECT_EQ(Game()->Resources.Money(), 30);
+    Manager().LoadGameFromCloud(Get<Services::CloudStorage>().Games().at(0));
+    EXPECT_EQ(Game()->Resources.Money(), 20);
+    Manager().CreateNewGame();
+    Manager().LoadGameFromLocalCopy();
+    EXPECT_EQ(Game()->Resources.Money(), 20);
+}
+
+TEST_F(SavingTest, SwitchingToAModAndBackKeepsBothGames) {
+    InstallMod("ice", {{"English.xml", R"(<resources><string name="Frost">Frost</string></resources>)"}});
+    Start();
+    BeginGame(100);
+    Manager().LoadMod("ice", false);
+    EXPECT_EQ(Get<Services::Localization>().GetString("$Frost"), "Frost");
+    EXPECT_EQ(Game()->Resources.Money(), 100) << "a mod's folder begins with a copy of the built-in game";
+    Game()->Resources.SetMoney(200);
+
+    int loads = 0;
+    const auto counter = Get<Session::SessionCreatedSignal>().Subscribe([&] { ++loads; });
+    Manager().LoadMod("ICE", false);
+    EXPECT_EQ(loads, 0);
+    Manager().LoadMod("ICE", true);
+    EXPECT_EQ(loads, 1);
+
+    Manager().LoadMod("", false);
+    EXPECT_EQ(Game()->Resources.Money(), 100);
+    Manager().LoadMod("ice", false);
+    Quit();
+    Start();
+    EXPECT_EQ(Get<GameDatabase::Database>().Id(), "ice");
+    EXPECT_EQ(Game()->Resources.Money(), 200);
+}
+
+TEST_F(SavingTest, AModThatFailsSaysWhyAndLeavesTheBuiltInGame) {
+    const ExpectedErrors errors{"torn.json"};
+    InstallMod("ice");
+    InstallMod("torn", {{"torn.json", "{"}});
+    Start();
+    BeginGame(100);
+    Manager().LoadMod("ice", false);
+    Game()->Resources.SetMoney(200);
+
+    Manager().LoadMod("torn", false);
+    EXPECT_THAT(Manager().ModError(), HasSubstr("torn.json"));
+    EXPECT_NE(Find("The mod can't be loaded: " + Manager().ModError()), nullptr);
+    EXPECT_EQ(Get<GameDatabase::Database>().Id(), "");
+    EXPECT_EQ(Game()->Resources.Money(), 100);
+    EXPECT_EQ(Get<Services::GameSettings>().ActiveMod.Get(), "ice");
+
+    Manager().LoadMod("ice", false);
+    EXPECT_EQ(Game()->Resources.Money(), 200);
+    EXPECT_EQ(Manager().ModError(), "");
+}
+
+TEST_F(SavingTest, AModThatFailsAtTheStartSaysWhyUntilThePlayerGivesItUp) {
+    const ExpectedErrors errors{"torn.json"};
+    InstallMod("torn", {{"torn.json", "{"}});
+    ChooseMod("torn");
+    Start();
+    EXPECT_THAT(Manager().ModError(), HasSubstr("torn.json"));
+    EXPECT_NE(Find("The mod can't be loaded: " + Manager().ModError()), nullptr);
+    EXPECT_EQ(Get<Services::GameSettings>().ActiveMod.Get(), "torn");
+
+    for (const auto* control : {"Settings", "Mods", "No mods"}) Click(control);
+    EXPECT_NE(Find("ModError"), nullptr);
+    EXPECT_EQ(Get<Services::GameSettings>().ActiveMod.Get(), "");
+}
+
+} // namespace

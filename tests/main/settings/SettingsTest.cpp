@@ -1,0 +1,223 @@
+#include "database/Database.h"
+#include "engine/controls/interactive/TextField.h"
+#include "engine/platform/Compression.h"
+#include "main/TestMod.h"
+#include "main/TestPlayer.h"
+#include "services/GameSettings.h"
+#include "services/InputActions.h"
+#include "services/online/RateGameService.h"
+#include "services/saves/CloudStorage.h"
+#include "services/saves/Scrambler.h"
+#include "session/SessionData.h"
+#include "support/ExpectedErrors.h"
+
+#include <gmock/gmock.h>
+
+#include <chrono>
+#include <thread>
+
+using testing::ElementsAre;
+
+namespace {
+
+class SettingsTest : public testing::Test, protected TestPlayer {
+protected:
+    Services::GameSettings& Settings() { return Get<Services::GameSettings>(); }
+    Session::SessionData& Game() { return Get<Session::SessionData>(); }
+
+    void Open(std::string_view page) {
+        Start();
+        Game()->Game.SetGameStartTime(1);
+        Click("Settings");
+        Click(page);
+    }
+
+    // Stands in for a program of the desktop.
+    void Install(const char* program, const std::string& script) {
+        Engine::WriteFile(_files.Path / program, "#!/bin/sh\n" + script);
+        std::filesystem::permissions(_files.Path / program, std::filesystem::perms::owner_all);
+    }
+    void WaitUntil(const std::function<bool()>& isDone) {
+        for (int tries = 0; !isDone(); ++tries) {
+            ASSERT_LT(tries, 30'000) << "The program of the desktop has not answered";
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            Frames(1);
+        }
+    }
+    void ClickAndChoose(std::string_view button, const char* file) {
+        Install("zenity", "echo '" + (_files.Path / file).string() + "'");
+        Click(button);
+        WaitUntil([&] { return !Find("Choose a file in the other window."); });
+        Wait(0.5f);
+    }
+
+    TemporaryFolder _files;
+    Variable _programs{"PATH", _files.Path.string()};
+};
+
+TEST_F(SettingsTest, TheCombatPageStoresAtOnce) {
+    Open("Combat");
+    Click("CameraZoom");
+    EXPECT_NEAR(Settings().CameraZoom, 0.5f, 0.01f);
+    const std::pair<const char*, Services::Setting<bool>*> toggles[] = {
+        {"CenterOnPlayer", &Settings().CenterOnPlayer},
+        {"ShowDamage", &Settings().ShowDamage},
+        {"EnemyTransmissions", &Settings().ShowEnemyMessages}};
+    for (const auto& [toggle, setting] : toggles) {
+        const bool before = *setting;
+        Click(toggle);
+        EXPECT_NE(setting->Get(), before) << toggle;
+    }
+}
+
+TEST_F(SettingsTest, KeysAreStoredWhenThePageIsLeft) {
+    Open("Keys");
+    std::vector<std::string> heard;
+    const auto keys = Get<Services::KeyBindingsChangedSignal>().Subscribe([&](auto text) { heard.push_back(text); });
+    const auto mouse =
+        Get<Services::MouseEnabledSignal>().Subscribe([&](bool on) { heard.push_back(on ? "on" : "off"); });
+
+    Click("Turn left");
+    Press(SDL_SCANCODE_ESCAPE); // This, a second action and another page each end the wait.
+    Press(SDL_SCANCODE_X);
+    Click("Turn left");
+    Click("Thrust");
+    Press(SDL_SCANCODE_X);
+    Click("Thrust");
+    Click("General");
+    Click("Keys");
+    Press(SDL_SCANCODE_X);
+    EXPECT_EQ(Find("X"), nullptr);
+
+    Click("Action 6");
+    Press(SDL_SCANCODE_LSHIFT);
+    EXPECT_NE(Find("Left Shift"), nullptr);
+    Click("UseMouse");
+    Press(SDL_SCANCODE_ESCAPE);
+    const auto stored = R"({ "Fire6":"<Keyboard>/leftShift" })";
+    EXPECT_THAT(heard, ElementsAre("off", stored));
+    EXPECT_EQ(Settings().KeyBindings.Get(), stored);
+
+    Click("Settings");
+    Click("Left Shift");
+    Press(SDL_SCANCODE_6);
+    Click("CloseSettings");
+    EXPECT_THAT(heard, ElementsAre("off", stored, ""));
+}
+
+TEST_F(SettingsTest, ThePlayerSignsOutAndIn) {
+    Open("Account");
+    Click("Sign out");
+    EXPECT_FALSE(Settings().SignedIn);
+    EXPECT_EQ(Find("Picture"), nullptr);
+    Click("Sign in");
+    EXPECT_EQ(Find("Not signed in"), nullptr);
+    EXPECT_NE(Find(Get<Services::Account>().DisplayName()), nullptr);
+}
+
+TEST_F(SettingsTest, AModIsAddedFromAFileAndChosen) {
+    const ExpectedErrors errors{"invalid mod file", "no compressed data"};
+    Common::ByteWriter content;
+    for (const auto* text : {"Packed mod", "packed"}) content.WriteString(text);
+    content.WriteByte(1);
+    content.WriteString(R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7})");
+    auto archive = Engine::Compress(content.Take());
+    Services::Scrambler::Encrypt(archive);
+    Engine::WriteFile(_files.Path / "good.mod", archive);
+    Engine::WriteFile(_files.Path / "bad.mod", "This is a shopping list.");
+
+    Open("Mods");
+    ClickAndChoose("FindModFile", "bad.mod");
+    Click("OK");
+    for (int i = 0; i < 2; ++i) ClickAndChoose("FindModFile", "good.mod");
+    EXPECT_THAT(Settings().ExternalMods.Get(), ElementsAre((_files.Path / "good.mod").string()));
+
+    Click("Packed mod");
+    Click("Yes");
+    EXPECT_EQ(Get<GameDatabase::Database>().Id(), "packed");
+    EXPECT_FALSE(Game().IsGameStarted()) << "an archive does not take over the built-in game";
+    Click("Packed mod");
+    EXPECT_EQ(Find("Yes"), nullptr) << "it is active already";
+    Press(SDL_SCANCODE_ESCAPE);
+    EXPECT_NE(Find("Exit"), nullptr);
+}
+
+TEST_F(SettingsTest, ACopyIsSavedOverwrittenLoadedAndDeleted) {
+    Open("Saved games");
+    const auto confirm = [&](const char* button) {
+        Click("Before the raid");
+        Click(button);
+        Click("Yes");
+    };
+    auto& name = dynamic_cast<Engine::TextField&>(*Find("NewName"));
+    EXPECT_FALSE(Find("Load")->IsInteractable());
+    name.Set("");
+    Click("Save");
+    EXPECT_NE(Find("Empty"), nullptr) << "a copy needs a name";
+    Click("NewName");
+    Press(SDL_SCANCODE_ESCAPE);
+    EXPECT_THAT(name.Get(), testing::StartsWith("Savegame "));
+
+    name.Set("Before the raid");
+    Click("Save");
+    name.Set("Another name");
+    Game()->Resources.SetMoney(7);
+    confirm("Save");
+    EXPECT_EQ(Get<Services::CloudStorage>().Games().size(), 1u);
+    Game()->Resources.SetMoney(0);
+    confirm("Load");
+    EXPECT_EQ(Game()->Resources.Money(), 7);
+    EXPECT_NE(Find("Game loaded."), nullptr);
+    confirm("Delete");
+    EXPECT_EQ(Find("Before the raid"), nullptr);
+}
+
+TEST_F(SettingsTest, AnExportedGameComesBackAfterANewStart) {
+    const ExpectedErrors errors{"CheckSumm error"};
+    Open("Progress");
+    Game()->Resources.SetMoney(7);
+    ClickAndChoose("Export", "my game");
+    Click("OK");
+    Click("Start again");
+    Click("Yes");
+    EXPECT_FALSE(Game().IsGameStarted());
+
+    ClickAndChoose("Import", "zenity");
+    EXPECT_NE(Find("This file is not a saved game, or it belongs to another mod."), nullptr);
+    Click("OK");
+    ClickAndChoose("Import", "my game");
+    EXPECT_NE(Find("Game loaded."), nullptr);
+    EXPECT_EQ(Game()->Resources.Money(), 7);
+}
+
+TEST_F(SettingsTest, TheCreditsLeaveWhileTheSettingsAreOpen) {
+    Open("General");
+    float opacity = 1;
+    for (const auto* control = Find("Credits"); control; control = control->Parent()) opacity *= control->Opacity();
+    EXPECT_EQ(opacity, 0);
+}
+
+TEST_F(SettingsTest, PrivacyPageAndStorePageAreOfferedWhereTheyAreSet) {
+    Start();
+    EXPECT_EQ(Find("Privacy"), nullptr);
+    EXPECT_FALSE(Get<Services::RateGameService>().CanRateGame());
+    Settings().PrivacyPage = "https://example.org/privacy";
+    Settings().StorePage = "market://details?id=drift";
+    Quit();
+
+    Start();
+    const auto opened = _files.Path / "opened";
+    Install("xdg-open", "echo \"$1\" > '" + opened.string() + "'");
+    const auto next = [&] {
+        WaitUntil([&] { return Engine::ReadFile(opened).value_or("").ends_with('\n'); });
+        const auto address = Engine::ReadFile(opened);
+        std::filesystem::remove(opened);
+        return address;
+    };
+    Click("Privacy");
+    EXPECT_EQ(next(), "https://example.org/privacy\n");
+    Get<Services::RateGameService>().RateGame();
+    EXPECT_EQ(next(), "market://details?id=drift\n");
+}
+
+} // namespace
