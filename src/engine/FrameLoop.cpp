@@ -100,8 +100,7 @@ void FrameLoop::Take(const SDL_Event& event) {
 }
 
 void FrameLoop::TickPhysics() {
-    _physicsTime += _time.Elapsed();
-    for (; _physicsTime >= Time::FixedStep; _physicsTime -= Time::FixedStep) _context.FixedTick();
+    while (_time.TakeFixedStep()) _context.FixedTick();
 }
 
 void FrameLoop::Draw() {

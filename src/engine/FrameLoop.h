@@ -62,7 +62,6 @@ private:
     RoutineManager _routines{_time};
     CanvasShowingSignal _canvasShowing;
     Engine::Canvas _canvas;
-    double _physicsTime = 0; // not yet stepped
     int _frameRate = 60;
     bool _runsInBackground = true;
     bool _isRunning = false;

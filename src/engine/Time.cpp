@@ -10,6 +10,13 @@ void Time::Advance(float seconds) {
     _unscaledSinceStart += seconds;
     _elapsed = std::min(seconds, LongestFrame) * _scale;
     _sinceStart += _elapsed;
+    _sinceFixedStep += _elapsed;
+}
+
+bool Time::TakeFixedStep() {
+    if (_sinceFixedStep < FixedStep) return false;
+    _sinceFixedStep -= FixedStep;
+    return true;
 }
 
 std::int64_t Time::UtcTicks() {

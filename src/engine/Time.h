@@ -20,6 +20,10 @@ public:
     void SetScale(float scale) { _scale = scale; } // from the next frame on; 0 pauses
 
     void Advance(float seconds);
+    // Says whether a physics step is due, and counts it as done.
+    bool TakeFixedStep();
+    // How far the frame is ahead of the last physics step. Bodies are drawn that much further.
+    float SinceFixedStep() const { return static_cast<float>(_sinceFixedStep); }
 
     static std::int64_t UtcTicks(); // of 100 ns, since the year 1
     static std::int64_t UnixMilliseconds();
@@ -30,6 +34,7 @@ private:
     float _unscaledElapsed = 0;
     double _sinceStart = 0;
     double _unscaledSinceStart = 0;
+    double _sinceFixedStep = 0;
 };
 
 } // namespace Engine

@@ -30,6 +30,15 @@ constexpr float Dot(Vector2 first, Vector2 second) {
     return first.X * second.X + first.Y * second.Y;
 }
 
+// Positive when the second vector points to the left of the first.
+constexpr float Cross(Vector2 first, Vector2 second) {
+    return first.X * second.Y - first.Y * second.X;
+}
+
+inline bool IsFinite(Vector2 vector) {
+    return std::isfinite(vector.X) && std::isfinite(vector.Y);
+}
+
 // A rectangle by its lower left corner; y points up.
 struct Rect {
     float X = 0;

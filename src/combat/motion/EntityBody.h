@@ -1,0 +1,34 @@
+#pragma once
+
+#include "combat/motion/Body.h"
+
+#include <cstdint>
+
+namespace Combat {
+
+// A body that flies straight on by its own velocity, as a shot does. Nothing bounces off it, and forces go to its
+// parent. With a parent it doesn't move by itself.
+class EntityBody : public Body {
+public:
+    EntityBody(const Scene& scene, const BodyOptions& options);
+
+    void Move(Vector2 position) override;
+    void Turn(float rotation) override;
+    void ApplyAcceleration(Vector2 acceleration) override;
+    void ApplyAngularAcceleration(float acceleration) override;
+
+    void UpdatePhysics() override;
+    void UpdateView(float sinceStep) override;
+    void Dispose() override { _scene = nullptr; }
+
+private:
+    // The seconds since that step, which then becomes the present one. A unit joins the scene only with the next frame,
+    // and catches up on the steps that it has missed.
+    float TakeTimeSince(std::int64_t& step) const;
+
+    const Scene* _scene;
+    std::int64_t _positionStep;
+    std::int64_t _rotationStep;
+};
+
+} // namespace Combat

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "combat/Forward.h"
+
+namespace Combat {
+
+// How a unit looks. The unit writes the values, and the view draws from them where the unit's body is.
+class View {
+public:
+    virtual ~View() = default;
+
+    Vector2 Position; // relative to the body
+    float Rotation = 0;
+    float Size = 1;
+    Common::Color Color;
+    float Life = 1; // It is 1 when the unit is whole and 0 at its end.
+
+    virtual void Update(const Body&, float /* elapsedTime */) {} // once a frame, for what is animated
+    virtual void Draw(Engine::Canvas& canvas, const Body& body) const = 0;
+};
+
+} // namespace Combat

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "combat/collision/CommonCollider.h"
+#include "combat/motion/RigidBodyAdapter.h"
+#include "combat/ships/Ship.h"
+#include "combat/units/Scene.h"
+#include "combat/views/View.h"
+#include "constructor/stats/ShipBuilder.h"
+#include "services/ServicesContext.h"
+#include "support/BuiltInContent.h"
+
+// A seeded battle without a window, stepped by hand.
+struct Battlefield {
+    explicit Battlefield(Combat::SceneSettings settings = {.Seed = 1}) : Settings(settings) {
+        Program.Add<Combat::ShipCreatedSignal>();
+        Program.Add<Combat::ShipDestroyedSignal>();
+        Program.Initialize();
+        Context.Refer(Settings);
+        Context.Add<Combat::Scene>();
+        Context.Initialize();
+    }
+
+    Combat::Scene& Scene() { return Context.Get<Combat::Scene>(); }
+
+    // Each frame has one physics step.
+    void Run(float seconds) {
+        for (auto steps = std::lround(seconds / Combat::Scene::StepLength); steps > 0; --steps) {
+            Context.FixedTick();
+            Context.Tick(Combat::Scene::StepLength);
+        }
+    }
+
+    // A round hull with the pools of the content's first build, without engine, weapons or pilot.
+    std::shared_ptr<Combat::Ship> AddHull(Combat::UnitType type, Combat::BodyOptions body) {
+        Constructor::ShipBuilder builder(*Content().All<GameDatabase::ShipBuild>().front());
+        auto specification = std::make_shared<Constructor::ShipSpecification>(
+            builder.Build(Content().Settings<GameDatabase::ShipSettings>()));
+        auto ship = std::make_shared<Combat::Ship>(Scene(), type, specification,
+                                                   std::make_shared<Combat::RigidBodyAdapter>(Scene(), body), nullptr);
+        ship->AddCollider<Combat::CommonCollider>(Combat::ColliderOptions{.IsSolid = true});
+        Scene().AddUnit(ship);
+        return ship;
+    }
+    std::shared_ptr<Combat::Ship> AddHull(Combat::UnitSide side, Common::Vector2 position) {
+        return AddHull({Combat::UnitClass::Ship, side}, {.Position = position, .Scale = 2, .Weight = 10});
+    }
+
+    Combat::SceneSettings Settings;
+    ServicesContext Program;
+    Engine::Context Context{&Program};
+};
