@@ -1,0 +1,20 @@
+#pragma once
+
+#include "combat/Forward.h"
+
+// Measures that all pilots use.
+namespace Combat::Helpers {
+
+// Of the weapons whose effect is not `Special`. Each is 0 for a ship without one.
+float ShipMaxRange(const Ship& ship);
+float ShipMinRange(const Ship& ship);
+float ShipAvgRange(const Ship& ship);
+
+// The sum of the weapons' mount angles, with those that face backward folded to the front. It is positive for a ship
+// whose guns point to the left.
+int AverageWeaponDirection(const Ship& ship);
+
+// The gap between the edges of two units. It is at least 0.001.
+float Distance(const Unit& first, const Unit& second);
+
+} // namespace Combat::Helpers
