@@ -1,5 +1,6 @@
 #include "main/Program.h"
 
+#include "combat/ai/AiSignals.h"
 #include "gui/Interface.h"
 #include "gui/windows/GuiManager.h"
 #include "services/scenes/SceneManager.h"
@@ -22,6 +23,8 @@ void AddGame(Engine::Context& context) {
     context.Add<Game::OpenGameSettingsSignal>();
     context.Add<Game::ShowMessageSignal>();
     context.Add<Game::ShowDebugMessageSignal>();
+    context.Add<Combat::CeasefireSignal>();
+    context.Add<Combat::PlayerInputSignal>();
 
     Session::AddSession(context);
     Game::AddWorld(context);
