@@ -1,11 +1,14 @@
 #pragma once
 
 #include "combat/collision/CommonCollider.h"
+#include "combat/CombatServices.h"
 #include "combat/motion/RigidBodyAdapter.h"
 #include "combat/ships/Ship.h"
 #include "combat/units/Scene.h"
 #include "combat/views/View.h"
 #include "constructor/stats/ShipBuilder.h"
+#include "services/audio/SoundPlayer.h"
+#include "services/ResourceLocator.h"
 #include "services/ServicesContext.h"
 #include "support/BuiltInContent.h"
 
@@ -14,9 +17,11 @@ struct Battlefield {
     explicit Battlefield(Combat::SceneSettings settings = {.Seed = 1}) : Settings(settings) {
         Program.Add<Combat::ShipCreatedSignal>();
         Program.Add<Combat::ShipDestroyedSignal>();
+        Program.Add<Services::ResourceLocator>();
+        Program.Add<Services::SoundPlayer>();
         Program.Initialize();
         Context.Refer(Settings);
-        Context.Add<Combat::Scene>();
+        Combat::AddBattleServices(Context);
         Context.Initialize();
     }
 

@@ -8,6 +8,7 @@
 #include "engine/graphics/Canvas.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/Time.h"
+#include "services/scenes/GameScene.h"
 
 #include <cstdint>
 #include <deque>
@@ -34,6 +35,7 @@ struct SceneSettings {
     ViewRect::Kind View = ViewRect::Kind::Battle;
     float ScreenAspect = 16.0f / 9;
     std::optional<int> Seed; // The same seed gives the same battle. Without one, each is different.
+    Services::GameScene GameScene = Services::GameScene::Combat; // Looping sounds end with it.
 };
 
 // Holds all units of a battle, moves them 50 times a second and draws them.

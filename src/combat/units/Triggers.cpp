@@ -3,9 +3,9 @@
 namespace Combat {
 namespace {
 
-class InstantTrigger : public Trigger {
+class Instant : public Trigger {
 public:
-    InstantTrigger(ConditionType condition, std::function<void()> run) : Trigger(condition), _run(std::move(run)) {}
+    Instant(ConditionType condition, std::function<void()> run) : Trigger(condition), _run(std::move(run)) {}
 
     bool Invoke(ConditionType) override {
         _run();
@@ -18,12 +18,16 @@ private:
 
 } // namespace
 
+std::unique_ptr<Trigger> InstantTrigger(ConditionType condition, std::function<void()> run) {
+    return std::make_unique<Instant>(condition, std::move(run));
+}
+
 void UnitTriggers::AddEffect(ConditionType condition, std::function<void()> effect) {
-    AddEffect(std::make_unique<InstantTrigger>(condition, std::move(effect)));
+    AddEffect(InstantTrigger(condition, std::move(effect)));
 }
 
 void UnitTriggers::AddAction(ConditionType condition, std::function<void()> action) {
-    AddAction(std::make_unique<InstantTrigger>(condition, std::move(action)));
+    AddAction(InstantTrigger(condition, std::move(action)));
 }
 
 void UnitTriggers::Add(std::vector<Entry>& entries, std::unique_ptr<Trigger> trigger) {

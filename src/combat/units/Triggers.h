@@ -37,6 +37,9 @@ public:
     virtual bool Update(float /* elapsedTime */) { return false; } // It answers whether it goes on.
 };
 
+// A trigger that does its work at once and doesn't run on.
+std::unique_ptr<Trigger> InstantTrigger(ConditionType condition, std::function<void()> run);
+
 // The triggers of a unit or of a system. Effects run once a frame, actions once a physics step.
 class UnitTriggers {
 public:

@@ -15,8 +15,19 @@ public:
     Common::Color Color;
     float Life = 1; // It is 1 when the unit is whole and 0 at its end.
 
+    // Repaints a hull, a turret or a segment of a tail. Other views keep their colours.
+    virtual void ApplyHsv(float /* hue */, float /* saturation */) {}
+    // A harpoon draws its rope to this body, until it is given none. Other views have no rope.
+    virtual void SetRope(const Body* /* anchor */, float /* maxLength */) {}
+
     virtual void Update(const Body&, float /* elapsedTime */) {} // once a frame, for what is animated
     virtual void Draw(Engine::Canvas& canvas, const Body& body) const = 0;
+};
+
+// The view of what is not seen.
+class EmptyView final : public View {
+public:
+    void Draw(Engine::Canvas&, const Body&) const override {}
 };
 
 } // namespace Combat

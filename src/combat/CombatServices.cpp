@@ -1,0 +1,21 @@
+#include "combat/CombatServices.h"
+
+#include "combat/effects/EffectFactory.h"
+#include "combat/effects/RadioTransmitter.h"
+#include "combat/effects/Sounds.h"
+#include "combat/units/Scene.h"
+#include "combat/views/Templates.h"
+
+namespace Combat {
+
+void AddBattleServices(Engine::Context& scene) {
+    scene.Add<Scene>();
+
+    // These come after the scene, so that effects follow the poses of the same frame.
+    scene.Add<Sounds>();
+    scene.Add<Templates>();
+    scene.Add<RadioTransmitter>();
+    scene.Add<EffectFactory>();
+}
+
+} // namespace Combat
