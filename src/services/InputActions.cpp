@@ -33,13 +33,13 @@ std::size_t Index(InputAction action) {
 
 } // namespace
 
-KeyBindings KeyBindings::FromJson(std::string_view text) {
+std::optional<KeyBindings> KeyBindings::TryFromJson(std::string_view text) {
     KeyBindings bindings;
     if (text.empty()) return bindings;
     const auto json = nlohmann::json::parse(text, nullptr, false);
     if (!json.is_object()) {
         Common::EngineLog().LogError("InputSystemKeyboard: failed to parse " + std::string(text));
-        return bindings;
+        return std::nullopt;
     }
     for (const auto& key : Keys)
         if (const auto path = json.find(key.Name); path != json.end() && path->is_string())

@@ -43,8 +43,9 @@ struct KeyBindings {
     std::optional<std::string> Left, Right, Up, Fire1, Fire2, Fire3, Fire4, Fire5, Fire6;
 
     // What can't be read counts as no choice at all.
-    static KeyBindings FromJson(std::string_view text);
-    std::string ToJson() const; // empty when nothing was chosen
+    static KeyBindings FromJson(std::string_view text) { return TryFromJson(text).value_or(KeyBindings()); }
+    static std::optional<KeyBindings> TryFromJson(std::string_view text); // It logs a text that it can't read.
+    std::string ToJson() const;                                           // empty when nothing was chosen
 
     bool operator==(const KeyBindings&) const = default;
 };

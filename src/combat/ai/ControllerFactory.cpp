@@ -1,5 +1,13 @@
 #include "combat/ai/ControllerFactory.h"
 
+#include "combat/ai/AiSignals.h"
+#include "combat/ai/classic/Clone.h"
+#include "combat/ai/classic/Computer.h"
+#include "combat/ai/classic/Drone.h"
+#include "combat/ai/classic/Starbase.h"
+#include "combat/ai/input/Keyboard.h"
+#include "combat/ai/input/KeyboardController.h"
+#include "combat/ai/input/Mouse.h"
 #include "combat/ai/tree/AiSettings.h"
 #include "constructor/stats/ShipSpecification.h"
 #include "database/Database.h"
@@ -8,29 +16,39 @@
 namespace Combat {
 namespace {
 
-std::unique_ptr<Controller> MakeEmptyController(Ship& ship) {
-    return std::make_unique<EmptyController>(ship);
+constexpr int AutopilotLevel = 100;
+
+template <class Kind, class... Arguments> ControllerMaker Maker(Arguments... arguments) {
+    return [=](Ship& ship) { return std::make_unique<Kind>(ship, arguments...); };
 }
 
 } // namespace
 
-ControllerFactory::ControllerFactory(Engine::Context& scene) : _database(scene) {}
+ControllerFactory::ControllerFactory(Engine::Context& scene)
+    : _database(scene),
+      _playerInput(scene),
+      _keyboard(scene.Find<Keyboard>()),
+      _mouse(scene.Find<Mouse>()) {}
 
 ControllerMaker ControllerFactory::CreateKeyboardController() {
-    return MakeEmptyController;
+    // In a battle that is only watched, there are no devices to read.
+    if (!_keyboard || !_mouse) return Maker<EmptyController>();
+    return Maker<KeyboardController>(std::cref(*_keyboard), std::ref(*_mouse), std::ref(_playerInput));
 }
 
 ControllerMaker ControllerFactory::CreateDefaultAiController(int aiLevel, const Tree* customAi) {
-    if (aiLevel < 0) return MakeEmptyController;
-    return TreeOr(customAi ? customAi : Settings().EnemyAI, AiSettings::FromAiLevel(aiLevel), MakeEmptyController);
+    if (aiLevel < 0) return Maker<EmptyController>();
+    return TreeOr(customAi ? customAi : Settings().EnemyAI, AiSettings::FromAiLevel(aiLevel),
+                  Maker<Classic::Computer>(aiLevel, /* autopilotMode */ false));
 }
 
 ControllerMaker ControllerFactory::CreateCloneController(const Tree* customAi) {
-    return TreeOr(customAi ? customAi : Settings().CloneAI, AiSettings::Default(), MakeEmptyController);
+    return TreeOr(customAi ? customAi : Settings().CloneAI, AiSettings::Default(), Maker<Classic::Clone>());
 }
 
-ControllerMaker ControllerFactory::CreateStarbaseController(const Tree* customAi, bool) {
-    return TreeOr(customAi ? customAi : Settings().StarbaseAI, AiSettings::Default(), MakeEmptyController);
+ControllerMaker ControllerFactory::CreateStarbaseController(const Tree* customAi, bool combatMode) {
+    return TreeOr(customAi ? customAi : Settings().StarbaseAI, AiSettings::Default(),
+                  Maker<Classic::Starbase>(combatMode));
 }
 
 ControllerMaker ControllerFactory::CreateDroneController(Constructor::DroneBehaviour behaviour, float range,
@@ -38,11 +56,12 @@ ControllerMaker ControllerFactory::CreateDroneController(Constructor::DroneBehav
     const bool isDefensive = behaviour == Constructor::DroneBehaviour::Defensive;
     if (!behaviorTree && !improvedAi)
         behaviorTree = isDefensive ? Settings().DefensiveDroneAI : Settings().OffensiveDroneAI;
-    return TreeOr(behaviorTree, AiSettings::ForDrone(range), MakeEmptyController);
+    return TreeOr(behaviorTree, AiSettings::ForDrone(range), Maker<Classic::Drone>(range, behaviour, improvedAi));
 }
 
 ControllerMaker ControllerFactory::CreateAutopilotController() {
-    return TreeOr(Settings().AutopilotAI, AiSettings::Default(), MakeEmptyController);
+    return TreeOr(Settings().AutopilotAI, AiSettings::Default(),
+                  Maker<Classic::Computer>(AutopilotLevel, /* autopilotMode */ true));
 }
 
 const GameDatabase::CombatSettings& ControllerFactory::Settings() const {

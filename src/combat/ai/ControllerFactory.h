@@ -14,7 +14,10 @@ struct CombatSettings;
 
 namespace Combat {
 
+class Mouse;
 struct AiSettings;
+struct Keyboard;
+struct PlayerInputSignal;
 
 // Decides who steers a ship: the player, a behaviour tree if the ship or the combat settings name one, or else one of
 // the classic pilots. A tree that is passed in is the ship's own, and may be null.
@@ -37,6 +40,9 @@ private:
     ControllerMaker TreeOr(const Tree* tree, AiSettings settings, ControllerMaker withoutTree);
 
     const GameDatabase::Database& _database;
+    PlayerInputSignal& _playerInput;
+    const Keyboard* _keyboard; // Both are null in a scene without `AddPlayerInput`.
+    Mouse* _mouse;
 };
 
 } // namespace Combat

@@ -2,8 +2,21 @@
 
 #include "combat/Forward.h"
 
+#include <vector>
+
+namespace Combat {
+class Weapon;
+}
+
 // Measures that all pilots use.
 namespace Combat::Helpers {
+
+// A weapon with its index in the controls. It is valid for as long as its ship is in the battle.
+struct WeaponSlot {
+    int Index;
+    Combat::Weapon& Weapon;
+};
+std::vector<WeaponSlot> Weapons(const Ship& ship);
 
 // Of the weapons whose effect is not `Special`. Each is 0 for a ship without one.
 float ShipMaxRange(const Ship& ship);
