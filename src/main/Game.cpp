@@ -11,6 +11,7 @@
 #include "world/game/messages/MessageSignals.h"
 #include "world/game/messages/NotificationManager.h"
 #include "world/game/saves/GameDataManager.h"
+#include "world/game/time/WebTimeSource.h"
 #include "world/game/WorldServices.h"
 
 namespace Main {
@@ -27,6 +28,7 @@ void AddGame(Engine::Context& context) {
     context.Add<Combat::PlayerInputSignal>();
 
     Session::AddSession(context);
+    context.Add<Game::WebTimeSource, Game::TimeSource>();
     Game::AddWorld(context);
     context.Add<Game::GameDataManager>();
     context.Add<Game::NotificationManager>();

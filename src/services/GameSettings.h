@@ -108,6 +108,7 @@ public:
     Setting<std::string> ArenaServer{_store, "arenaServer", ""}; // the address before "arena_v2.php"
     Setting<std::string> StorePage{_store, "storePage", ""};     // where the game is rated
     Setting<std::string> PrivacyPage{_store, "privacyPage", ""};
+    Setting<std::string> TimeServer{_store, "timeServer", ""}; // the address before "/api/timezone"
     StringListSetting ExternalMods{_store, "externalMods"};
 
     // Made up once for each installation.

@@ -51,6 +51,14 @@ ShipModel::ShipModel(const GameDatabase::Ship& ship, const GameDatabase::Faction
     _modificationsChanged = Modifications.DataChangedEvent.Subscribe([this] { OnModificationsChanged(); });
 }
 
+ShipModel::ShipModel(const ShipModel& other)
+    : Faction(other.Faction),
+      Modifications({other.Modifications.begin(), other.Modifications.end()}),
+      _ship(other._ship),
+      _stats(other._stats) {
+    _modificationsChanged = Modifications.DataChangedEvent.Subscribe([this] { OnModificationsChanged(); });
+}
+
 void ShipModel::OnModificationsChanged() {
     _stats = ShipBaseStats(_ship, std::move(_stats.Layout));
     for (const auto& modification : Modifications) modification.Apply(_stats);

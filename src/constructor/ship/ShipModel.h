@@ -14,6 +14,7 @@ public:
     // Without a database the model has no modifications, and only the hull itself can forbid additional cells.
     ShipModel(const GameDatabase::Ship& ship, const GameDatabase::Database* database);
     ShipModel(const GameDatabase::ShipBuild& build, const GameDatabase::Database* database);
+    explicit ShipModel(const ShipModel& other); // Changing one of the two leaves the other as it is.
 
     const GameDatabase::Faction* Faction;
     Common::ObservableCollection<ShipModification> Modifications;

@@ -2,14 +2,24 @@
 
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/fleet/PlayerInventory.h"
+#include "world/player/items/ItemTypeFactory.h"
+#include "world/player/loot/DailyReward.h"
+#include "world/player/loot/LootGenerator.h"
+#include "world/player/markets/InventoryFactory.h"
+#include "world/player/markets/MarketStocks.h"
+#include "world/player/markets/ProductFactory.h"
+#include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
 #include "world/player/research/Research.h"
 #include "world/player/skills/PlayerSkills.h"
 #include "world/player/skills/Skills.h"
+#include "world/player/StarMapManager.h"
 
 namespace Player {
 
 void AddPlayer(Engine::Context& context) {
+    context.Add<DailyRewardAvailableSignal>();
+
     context.Add<Skills>();
     context.Add<PlayerSkills>();
     context.Add<PlayerResources>();
@@ -17,6 +27,14 @@ void AddPlayer(Engine::Context& context) {
     context.Add<PlayerFleet>();
     context.Add<Technologies>();
     context.Add<Research>();
+    context.Add<MotherShip>();
+    context.Add<StarMapManager>();
+    context.Add<ItemTypeFactory>();
+    context.Add<ProductFactory>();
+    context.Add<LootGenerator>();
+    context.Add<MarketStocks>();
+    context.Add<InventoryFactory>();
+    context.Add<DailyReward>();
 }
 
 } // namespace Player

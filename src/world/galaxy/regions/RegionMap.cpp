@@ -1,0 +1,126 @@
+#include "world/galaxy/regions/RegionMap.h"
+
+#include "session/SessionData.h"
+#include "world/game/RandomGenerator.h"
+
+#include <algorithm>
+
+using Session::StarCell;
+namespace RegionLayout = Session::RegionLayout;
+namespace StarLayout = Session::StarLayout;
+
+namespace Galaxy {
+namespace {
+
+// The columns and rows of stars from one place of the region grid to the next.
+constexpr int RegionWidth = 6;
+constexpr int RegionHeight = 4;
+
+// One place in six has no faction's territory, and about a quarter of those have a pirate base.
+constexpr int PlacesForOneGap = 6;
+constexpr int PirateChance = 25;
+
+int FloorDivide(int value, int divisor) {
+    return value / divisor - (value % divisor < 0 ? 1 : 0);
+}
+
+} // namespace
+
+RegionMap::RegionMap(Engine::Context& context) : GameServiceBase(context), _random(context), _surroundings(context) {}
+
+void RegionMap::OnSessionDataLoaded() {
+    _regions.clear();
+    _order.clear();
+}
+
+std::unique_ptr<Region>& RegionMap::Enter(int regionId) {
+    const auto [entry, isNew] = _regions.try_emplace(regionId);
+    if (isNew) _order.push_back(regionId);
+    return entry->second;
+}
+
+Region& RegionMap::operator[](int regionId) {
+    if (regionId <= Region::UnoccupiedRegionId) return _unoccupied;
+
+    const bool isGap = regionId != Region::PlayerHomeRegionId && _random.RandomInt(regionId, PlacesForOneGap - 1) == 0;
+    const bool isPirateBase = isGap && _random.RandomInt(Common::Wrap(std::int64_t(regionId) + 1), 100) < PirateChance;
+    if (isGap && !isPirateBase) return _unoccupied;
+
+    auto& region = Enter(regionId);
+    if (!region) region = std::make_unique<Region>(regionId, isPirateBase, _surroundings);
+    return *region;
+}
+
+Region& RegionMap::GetStarRegion(int starId) {
+    const auto star = StarLayout::IdToPosition(starId);
+    Region* best = &_unoccupied;
+    int bestDistance = INT32_MAX;
+    for (const auto place : GetCandidateRegions(star)) {
+        const int distance = Distance(star, place);
+        if (distance >= bestDistance) continue;
+        auto& region = At(place);
+        if (distance > region.Size()) continue;
+        const bool isOnRim = distance > 0 && distance == region.Size();
+        if (isOnRim && _random.RandomInt(starId) % 2 == 0) continue; // This makes the border ragged.
+        best = &region;
+        bestDistance = distance;
+    }
+    return *best;
+}
+
+Region& RegionMap::GetNearestRegion(int starId) {
+    const auto star = StarLayout::IdToPosition(starId);
+    return At(std::ranges::min(GetCandidateRegions(star), {}, [&](StarCell place) { return Distance(star, place); }));
+}
+
+std::vector<Region*> RegionMap::GetAdjacentRegions(int starId, int minDistance, int maxDistance) {
+    const auto& stored = _surroundings.Session->Regions;
+    if (std::ssize(_order) < stored.ExploredRegionCount())
+        for (const int id : stored.Regions()) Enter(id);
+
+    std::vector<Region*> regions;
+    for (const int id : _order) {
+        const int distance = StarLayout::Distance(RegionLayout::GetRegionHomeStar(id), starId);
+        if (distance < minDistance || distance > maxDistance) continue;
+        auto& region = (*this)[id];
+        if (!region.IsUnoccupied() && !region.IsPirateBase()) regions.push_back(&region);
+    }
+    return regions;
+}
+
+bool RegionMap::IsStarReachable(int starId, int maxDistance) {
+    const auto star = StarLayout::IdToPosition(starId);
+    return std::ranges::any_of(GetCandidateRegions(star), [&](StarCell place) {
+        return Distance(star, place) <= maxDistance && At(place).IsCaptured();
+    });
+}
+
+bool RegionMap::IsRegionReachable(int regionId) {
+    constexpr StarCell steps[] = {{0, 2}, {-1, 1}, {1, 1}, {0, -2}, {-1, -1}, {1, -1}};
+    const auto place = RegionLayout::IdToPosition(regionId);
+    return std::ranges::any_of(steps, [&](StarCell step) {
+        return At({place.X + step.X, place.Y + step.Y}).IsCaptured();
+    });
+}
+
+bool RegionMap::IsHomeStar(StarCell star) {
+    return star.X % RegionWidth == 0 && star.Y % RegionHeight == 0 &&
+           (star.X / RegionWidth + star.Y / RegionHeight) % 2 == 0;
+}
+
+int RegionMap::Distance(StarCell star, StarCell region) {
+    return StarLayout::Distance(star.X, star.Y, RegionWidth * region.X, RegionHeight * region.Y);
+}
+
+// Regions stand on every other place of their grid, like the black squares of a chessboard.
+std::array<StarCell, 8> RegionMap::GetCandidateRegions(StarCell star) {
+    const int x = FloorDivide(star.X, RegionWidth);
+    const int y = FloorDivide(star.Y, RegionHeight);
+    if ((x + y) % 2 == 0)
+        return {
+            {{x, y}, {x, y + 2}, {x + 1, y + 1}, {x + 1, y - 1}, {x, y - 2}, {x, y + 2}, {x + 2, y}, {x + 1, y + 3}}};
+    return {
+        {{x, y + 1}, {x, y - 1}, {x + 1, y}, {x + 1, y + 2}, {x, y + 3}, {x + 2, y + 1}, {x - 1, y}, {x + 1, y - 2}}};
+}
+
+} // namespace Galaxy

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/Context.h"
+#include "services/scenes/Messenger.h"
+#include "world/galaxy/stars/Star.h"
+
+namespace Galaxy {
+class StarMap;
+}
+
+namespace Player {
+
+class PlayerSkills;
+
+enum class ViewMode { StarMap, StarSystem, GalaxyMap };
+
+// The ship that carries the fleet from star to star. With an empty tank it still creeps to the next star.
+class MotherShip : public Engine::Service {
+public:
+    explicit MotherShip(Engine::Context& context);
+
+    int Position() const; // the star
+    void SetPosition(int starId);
+    Galaxy::Star CurrentStar() const;
+
+    Player::ViewMode ViewMode() const { return _viewMode; }
+    void SetViewMode(Player::ViewMode mode);
+
+    bool IsOutOfFuel() const;
+    float FlightRange() const;
+    float FlightSpeed() const;
+    int CalculateRequiredFuel(int star1, int star2) const;
+    float CalculateFlightTime(int star1, int star2) const; // in seconds
+
+    // It has been visited, or is within range of a visited star that is safe.
+    bool IsStarReachable(int starId) const;
+
+private:
+    Session::SessionData& _session;
+    Services::MessengerContext& _messenger;
+    const PlayerSkills& _skills;
+    const Galaxy::StarMap& _starMap;
+    Player::ViewMode _viewMode = Player::ViewMode::StarMap;
+};
+
+} // namespace Player
+
+template <> struct Services::Payload<Services::EventType::ViewModeChanged> : Services::Carries<Player::ViewMode> {};

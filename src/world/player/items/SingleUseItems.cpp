@@ -1,0 +1,134 @@
+#include "world/player/items/ItemTypeFactory.h"
+
+#include "common/math/Geometry.h"
+#include "common/math/Wrap.h"
+#include "constructor/Distance.h"
+#include "database/records/Factions.h"
+#include "database/records/Technologies.h"
+#include "services/online/Advertisements.h"
+#include "services/scenes/Messenger.h"
+#include "services/text/Localization.h"
+#include "world/galaxy/regions/RegionMap.h"
+#include "world/galaxy/stars/StarMap.h"
+#include "world/game/messages/GuiHelper.h"
+#include "world/game/RandomGenerator.h"
+#include "world/player/loot/LootGenerator.h"
+#include "world/player/PlayerResources.h"
+#include "world/player/research/Research.h"
+
+using Common::Price;
+using Common::Wrap;
+using Constructor::ItemQuality;
+
+namespace Player {
+namespace {
+
+constexpr Common::Color StarMapColor{0, 1, 1, 1};
+
+// How far around its star a map shows the galaxy. Neighbouring stars are about 1 apart.
+constexpr float StarMapRadius = 3.2f;
+constexpr float FactionMapRadius = 1.1f;
+
+// A star has a faction map when a cell that is drawn within this many columns and rows of it belongs to a faction.
+constexpr int FactionMapSpread = 25;
+
+int OnlyOne() {
+    return 1;
+}
+
+} // namespace
+
+ItemType ItemTypeFactory::CreateBlueprintItem(const Technology* technology) const {
+    if (!technology) return {};
+    return ItemType({
+        .Kind = ItemKind::Blueprint,
+        .Id = "blueprint_" + std::to_string(technology->Data().Id.Value),
+        .Subject = technology,
+        .Name = [=, this] { return _localization.GetString("$Blueprint", technology->GetName(_localization)); },
+        .Icon = {"Textures/Icons/icon_blueprint"},
+        .Quality = ItemQuality::Medium,
+        .Price = Price::Common(technology->GetCraftPrice(CraftItemQuality::Common).Credits * 3),
+        .Consume = [=, this](int) { _research.ResearchTechForFree(*technology); },
+        .MaxItemsToConsume = OnlyOne,
+        .Withdraw = [=, this](int) { _research.ForgetTech(*technology); },
+        .MaxItemsToWithdraw = [=, this] { return _research.IsTechResearched(*technology) ? 1 : 0; },
+    });
+}
+
+ItemType ItemTypeFactory::CreateStarMapItem(int starId) const {
+    return ItemType({
+        .Kind = ItemKind::StarMap,
+        .Id = "sm",
+        .Name = Text("$StarMapItem"),
+        .Icon = {"Textures/GUI/starmap"},
+        .Color = StarMapColor,
+        .Quality = ItemQuality::Medium,
+        .Price = Price::Common(Constructor::Distance::Credits(_starMap.GetStarById(starId).Level())),
+        .Consume = [=, this](int) { Reveal(starId, StarMapRadius); },
+        .MaxItemsToConsume = OnlyOne,
+    });
+}
+
+std::optional<ItemType> ItemTypeFactory::TryCreateFactionMapItem(int starId) const {
+    auto cell = Session::StarLayout::IdToPosition(starId);
+    cell.X += _random.RandomInt(Wrap(std::int64_t(starId) + 10), -FactionMapSpread, FactionMapSpread);
+    cell.Y += _random.RandomInt(Wrap(std::int64_t(starId) + 20), -FactionMapSpread, FactionMapSpread);
+    const auto& region = _regions.GetStarRegion(Session::StarLayout::PositionToId(cell.X, cell.Y));
+    const auto star = _starMap.GetStarById(starId);
+    if (region.IsUnoccupied() || region.Id() == Galaxy::Region::PlayerHomeRegionId || star.IsVisited())
+        return std::nullopt;
+
+    return ItemType({
+        .Kind = ItemKind::FactionMap,
+        .Id = "fm",
+        .Name = Text("$StarMapItem"),
+        .Icon = {"Textures/GUI/starmap2"},
+        .Color = star.Region().Faction().Color,
+        .Quality = ItemQuality::High,
+        .Price = Price::Common(5 * Constructor::Distance::Credits(star.Level())),
+        .Consume = [=, this](int) { Reveal(starId, FactionMapRadius); },
+        .MaxItemsToConsume = OnlyOne,
+    });
+}
+
+void ItemTypeFactory::Reveal(int starId, float radius) const {
+    const auto center = _starMap.GetStarById(starId).Position();
+    const Common::Vector2 corner{radius, radius};
+    for (const auto star : _starMap.GetVisibleStars(center - corner, center + corner))
+        if (Common::Distance(star.Position(), center) <= radius) star.SetVisited();
+    _messenger.Broadcast<Services::EventType::StarMapContentChanged>();
+}
+
+ItemType ItemTypeFactory::CreateRewardedAdItem() const {
+    return ItemType({
+        .Kind = ItemKind::RewardedAd,
+        .Id = "ad",
+        .Name = Text("$AdItemDescription"),
+        .Icon = {"Textures/GUI/InAppPurchases/video"},
+        .Consume = [this](int) { _advertisements.ShowRewardedVideo(); },
+        .MaxItemsToConsume = OnlyOne,
+    });
+}
+
+ItemType ItemTypeFactory::CreateXmasBoxItem(int seed) const {
+    if (seed < 1)
+        seed = Wrap(std::int64_t(_random.Seed()) + static_cast<int>(_resources.Money()) +
+                    static_cast<int>(_resources.Stars()));
+    const auto open = [=, this](int) {
+        const auto gifts = _loot.GetXmasBoxLoot(seed);
+        _guiHelper.ShowLootWindow(gifts);
+        Consume(gifts);
+    };
+    return ItemType({
+        .Kind = ItemKind::XmasBox,
+        .Id = "xmasbox",
+        .Name = Text("$XmasBox"),
+        .Icon = {"Textures/GUI/InAppPurchases/xmasbox"},
+        .Quality = ItemQuality::Perfect,
+        .Price = Price::Premium(3),
+        .Consume = open,
+        .MaxItemsToConsume = OnlyOne,
+    });
+}
+
+} // namespace Player
