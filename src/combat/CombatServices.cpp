@@ -1,5 +1,8 @@
 #include "combat/CombatServices.h"
 
+#include "combat/ai/AiManager.h"
+#include "combat/ai/ControllerFactory.h"
+#include "combat/ai/tree/BehaviorTreeBuilder.h"
 #include "combat/effects/EffectFactory.h"
 #include "combat/effects/RadioTransmitter.h"
 #include "combat/effects/Sounds.h"
@@ -10,6 +13,9 @@ namespace Combat {
 
 void AddBattleServices(Engine::Context& scene) {
     scene.Add<Scene>();
+    scene.Add<AiManager>();
+    scene.Add<BehaviorTreeBuilder>();
+    scene.Add<ControllerFactory>();
 
     // These come after the scene, so that effects follow the poses of the same frame.
     scene.Add<Sounds>();

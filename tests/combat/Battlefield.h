@@ -1,5 +1,6 @@
 #pragma once
 
+#include "combat/ai/AiSignals.h"
 #include "combat/collision/CommonCollider.h"
 #include "combat/CombatServices.h"
 #include "combat/motion/RigidBodyAdapter.h"
@@ -7,6 +8,7 @@
 #include "combat/units/Scene.h"
 #include "combat/views/View.h"
 #include "constructor/stats/ShipBuilder.h"
+#include "engine/FrameLoop.h"
 #include "services/audio/SoundPlayer.h"
 #include "services/ResourceLocator.h"
 #include "services/ServicesContext.h"
@@ -14,7 +16,12 @@
 
 // A seeded battle without a window, stepped by hand.
 struct Battlefield {
-    explicit Battlefield(Combat::SceneSettings settings = {.Seed = 1}) : Settings(settings) {
+    explicit Battlefield(Combat::SceneSettings settings = {.Seed = 1}, GameDatabase::Database& database = Content())
+        : Settings(settings) {
+        Program.Refer(database);
+        Program.Add<Engine::CanvasShowingSignal>();
+        Program.Add<Combat::CeasefireSignal>();
+        Program.Add<Combat::PlayerInputSignal>();
         Program.Add<Combat::ShipCreatedSignal>();
         Program.Add<Combat::ShipDestroyedSignal>();
         Program.Add<Services::ResourceLocator>();
@@ -27,11 +34,12 @@ struct Battlefield {
 
     Combat::Scene& Scene() { return Context.Get<Combat::Scene>(); }
 
-    // Each frame has one physics step.
+    // Each frame has one physics step, and ends with the pass of the pilots.
     void Run(float seconds) {
         for (auto steps = std::lround(seconds / Combat::Scene::StepLength); steps > 0; --steps) {
             Context.FixedTick();
             Context.Tick(Combat::Scene::StepLength);
+            Program.Get<Engine::CanvasShowingSignal>().Fire();
         }
     }
 

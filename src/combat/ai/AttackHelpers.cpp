@@ -9,12 +9,15 @@ using GameDatabase::AiBulletBehavior;
 
 namespace Combat::AttackHelpers {
 
-bool CantDetectTarget(const Ship& ship, const Ship* enemy) {
+bool IsHiddenByStealth(const Ship& ship, const Ship& other) {
     constexpr float StealthDetectionRange = 5;
 
-    if (!enemy) return true;
-    if (enemy->Features().TargetPriority() != TargetPriority::None || IsAlly(ship, *enemy)) return false;
-    return Helpers::Distance(ship, *enemy) > enemy->Body().Scale() + StealthDetectionRange;
+    return other.Features().TargetPriority() == TargetPriority::None &&
+           Helpers::Distance(ship, other) > other.Body().Scale() + StealthDetectionRange;
+}
+
+bool CantDetectTarget(const Ship& ship, const Ship* enemy) {
+    return !enemy || (IsHiddenByStealth(ship, *enemy) && !IsAlly(ship, *enemy));
 }
 
 std::optional<Vector2> TryGetTarget(const Weapon& weapon, const Ship& ship, const Ship* enemy) {

@@ -12,7 +12,8 @@ class Weapon;
 // Whether a ship can see an enemy, and where a weapon has to aim to hit it. The enemy may be null.
 namespace Combat::AttackHelpers {
 
-// A ship in stealth is seen only by its allies and from close by.
+// A ship in stealth is seen only from close by. For `CantDetectTarget`, its allies see it too.
+bool IsHiddenByStealth(const Ship& ship, const Ship& other);
 bool CantDetectTarget(const Ship& ship, const Ship* enemy);
 
 // Each gives the aim point, or none for an enemy that is hidden or out of reach. Only projectiles lead their target.

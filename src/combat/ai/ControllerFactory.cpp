@@ -8,7 +8,8 @@
 #include "combat/ai/input/Keyboard.h"
 #include "combat/ai/input/KeyboardController.h"
 #include "combat/ai/input/Mouse.h"
-#include "combat/ai/tree/AiSettings.h"
+#include "combat/ai/tree/BehaviorTreeBuilder.h"
+#include "combat/ai/tree/BehaviorTreeController.h"
 #include "constructor/stats/ShipSpecification.h"
 #include "database/Database.h"
 #include "database/records/Settings.h"
@@ -26,6 +27,7 @@ template <class Kind, class... Arguments> ControllerMaker Maker(Arguments... arg
 
 ControllerFactory::ControllerFactory(Engine::Context& scene)
     : _database(scene),
+      _treeBuilder(scene),
       _playerInput(scene),
       _keyboard(scene.Find<Keyboard>()),
       _mouse(scene.Find<Mouse>()) {}
@@ -68,8 +70,12 @@ const GameDatabase::CombatSettings& ControllerFactory::Settings() const {
     return _database.Settings<GameDatabase::CombatSettings>();
 }
 
-ControllerMaker ControllerFactory::TreeOr(const Tree*, AiSettings, ControllerMaker withoutTree) {
-    return withoutTree;
+ControllerMaker ControllerFactory::TreeOr(const Tree* tree, AiSettings settings, ControllerMaker withoutTree) {
+    if (!tree) return withoutTree;
+    return [&builder = _treeBuilder, tree, settings, withoutTree](Ship& ship) -> std::unique_ptr<Controller> {
+        if (auto controller = builder.Build(ship, *tree, settings)) return controller;
+        return withoutTree(ship);
+    };
 }
 
 } // namespace Combat

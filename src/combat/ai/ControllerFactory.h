@@ -14,13 +14,15 @@ struct CombatSettings;
 
 namespace Combat {
 
+class BehaviorTreeBuilder;
 class Mouse;
 struct AiSettings;
 struct Keyboard;
 struct PlayerInputSignal;
 
 // Decides who steers a ship: the player, a behaviour tree if the ship or the combat settings name one, or else one of
-// the classic pilots. A tree that is passed in is the ship's own, and may be null.
+// the classic pilots. A tree that is passed in is the ship's own, and may be null. A ship whose tree can't be built
+// gets the classic pilot.
 class ControllerFactory : public Engine::Service {
 public:
     using Tree = GameDatabase::BehaviorTreeModel;
@@ -40,6 +42,7 @@ private:
     ControllerMaker TreeOr(const Tree* tree, AiSettings settings, ControllerMaker withoutTree);
 
     const GameDatabase::Database& _database;
+    BehaviorTreeBuilder& _treeBuilder;
     PlayerInputSignal& _playerInput;
     const Keyboard* _keyboard; // Both are null in a scene without `AddPlayerInput`.
     Mouse* _mouse;
