@@ -5,6 +5,7 @@
 #include "gui/windows/GuiManager.h"
 #include "services/scenes/SceneManager.h"
 #include "session/SessionData.h"
+#include "world/game/DatabaseCodesProcessor.h"
 #include "world/game/DatabaseMusicPlaylist.h"
 #include "world/game/GameStates.h"
 #include "world/game/messages/DebugConsoleLogger.h"
@@ -31,6 +32,7 @@ void AddGame(Engine::Context& context) {
     context.Add<Game::WebTimeSource, Game::TimeSource>();
     Game::AddWorld(context);
     context.Add<Game::GameDataManager>();
+    context.Add<Game::DatabaseCodesProcessor>();
     context.Add<Game::NotificationManager>();
     context.Add<Game::DebugConsoleLogger>();
     context.Add<Game::DatabaseMusicPlaylist>();

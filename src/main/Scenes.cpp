@@ -3,6 +3,7 @@
 #include "gui/windows/Stage.h"
 #include "screens/dialogs/DebugConsole.h"
 #include "screens/dialogs/Dialogs.h"
+#include "screens/dialogs/LootWindow.h"
 #include "screens/loader/LoadingScreen.h"
 #include "screens/menu/MainMenu.h"
 #include "screens/settings/SettingsWindow.h"
@@ -34,6 +35,7 @@ void AddCommonGui(Engine::Context& scene) {
     stage.Add<BuyConfirmationDialog>("BuyConfirmationDialog");
     stage.Add<MessageDialog>("MessageBoxWindow");
     stage.Add<MessageDialog>("ShowMessageWindow");
+    stage.Add<LootWindow>("LootWindow");
     stage.Add<DebugLogWindow>("DebugLogWindow");
     stage.Add<DebugConsoleButton>("DebugConsoleButton");
     stage.Add<DebugConsole>("DebugConsole");

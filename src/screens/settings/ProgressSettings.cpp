@@ -2,6 +2,8 @@
 
 #include "screens/settings/FileChoice.h"
 #include "services/saves/SaveStorage.h"
+#include "session/SessionData.h"
+#include "world/game/DatabaseCodesProcessor.h"
 #include "world/game/saves/GameDataManager.h"
 
 using Services::ImportResult;
@@ -11,10 +13,28 @@ namespace Screens {
 ProgressSettings::ProgressSettings(Form& window, std::string_view name, Engine::Context& context)
     : Form(window, name),
       _gameData(context),
+      _codes(context),
+      _session(context),
       _windows(context) {
     _export.OnClick = [this] { ExportProgress(); };
     _import.OnClick = [this] { ImportProgress(); };
     _delete.OnClick = [this] { DeleteProgress(); };
+    _redeem.OnClick = [this] { RedeemCode(); };
+    _sessionCreated = context.Get<Session::SessionCreatedSignal>().Subscribe([this] { Refresh(); });
+}
+
+// Before a game has begun nothing is saved, so a code's loot would be lost.
+void ProgressSettings::Refresh() {
+    _codesArea.SetActive(_codes.HasCodes());
+    _redeem.SetInteractable(_session.IsGameStarted());
+    _codeNeedsGame.SetActive(!_session.IsGameStarted());
+}
+
+void ProgressSettings::RedeemCode() {
+    if (_codes.TryExecuteDatabaseCommand(_code.Get()))
+        _code.Set("");
+    else
+        _windows.ShowMessage("$UnknownCode");
 }
 
 void ProgressSettings::DeleteProgress() {

@@ -7,6 +7,7 @@
 #include "world/game/time/HolidayManager.h"
 #include "world/game/time/InternetTimeService.h"
 #include "world/player/PlayerServices.h"
+#include "world/quests/loot/LootItemFactory.h"
 #include "world/quests/QuestEvent.h"
 
 namespace Game {
@@ -21,6 +22,7 @@ void AddWorld(Engine::Context& context) {
     context.Add<HolidayManager>();
     context.Add<GuiHelper>();
     Player::AddPlayer(context);
+    context.Add<Quests::LootItemFactory>();
     // The galaxy comes last. In a new game it secures the home star, and whoever hears of that must be ready.
     Galaxy::AddGalaxy(context);
 }

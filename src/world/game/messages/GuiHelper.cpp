@@ -32,7 +32,7 @@ void GuiHelper::ShowConfirmation(const std::string& text, const Common::Price& p
 }
 
 void GuiHelper::ShowMessageBox(const std::string& text) const {
-    _windows.OpenWindow("MessageBoxWindow", Gui::WindowArgs(text));
+    _windows.ShowMessageBox(text);
 }
 
 void GuiHelper::ShowMessage(const std::string& message) const {

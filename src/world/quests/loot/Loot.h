@@ -1,0 +1,26 @@
+#pragma once
+
+#include "world/player/items/ItemType.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace Quests {
+
+// What a quest gives to the player, or takes away.
+struct Loot {
+    std::vector<Player::LootItem> Items;
+
+    bool CanBeRemoved() const {
+        return std::ranges::all_of(Items,
+                                   [](const auto& item) { return item.Type.MaxItemsToWithdraw() >= item.Quantity; });
+    }
+    void Consume() const {
+        for (const auto& item : Items) item.Type.Consume(item.Quantity);
+    }
+    void Remove() const {
+        for (const auto& item : Items) item.Type.Withdraw(item.Quantity);
+    }
+};
+
+} // namespace Quests
