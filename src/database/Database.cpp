@@ -152,6 +152,19 @@ void Database::LoadDefault() {
     }
 }
 
+bool Database::TryLoadFolder(const std::filesystem::path& folder, std::string& error) {
+    try {
+        const auto path = canonical(folder);
+        const FolderSource mod(path);
+        _mods = {{mod.Name(), mod.Id(), path}};
+        return TryLoad(mod.Id(), error);
+    } catch (const std::exception& failure) {
+        Clear();
+        error = failure.what();
+        return false;
+    }
+}
+
 bool Database::TryLoad(const std::string& id, std::string& error) {
     Clear();
     error.clear();
@@ -240,9 +253,22 @@ template <class Build> void Database::Save(const char* caller, ItemId<Build> id)
     if (!raw || !build) return Trace::LogError(std::string(caller) + ": not found " + id.ToString());
 
     raw->Object["Components"] = ToJson(build->Components);
-    if (raw->IsBuiltIn && _source)
-        return Trace::LogError(std::string(caller) + ": " + id.ToString() + " belongs to the built-in database");
-    LoadedSource().UpdateItem(raw->FileName, raw->Object.dump(2));
+    if (raw->IsBuiltIn && _source) {
+        const auto reason = id.ToString() + " belongs to the built-in database";
+        Trace::LogError(std::string(caller) + ": " + reason);
+        return BuildNotSaved.Fire(reason);
+    }
+    try {
+        LoadedSource().UpdateItem(raw->FileName, raw->Object.dump(2));
+    } catch (const std::filesystem::filesystem_error& error) {
+        Common::EngineLog().LogError(error.what());
+        BuildNotSaved.Fire(raw->FileName + ": " + error.code().message());
+    }
+}
+
+bool Database::IsFromMod(ItemId<ShipBuild> id) const {
+    const auto* raw = _registry ? _registry->Of(ShipBuild::RecordType).Find(id.Value) : nullptr;
+    return raw && !raw->IsBuiltIn;
 }
 
 } // namespace GameDatabase

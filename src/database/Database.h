@@ -37,6 +37,7 @@ public:
 
     Common::Signal<const Source*> DatabaseLoading; // what is about to load; none: the built-in database alone
     Common::Signal<> DatabaseLoaded;
+    Common::Signal<std::string> BuildNotSaved; // and why; its file is as it was
 
     // In the order in which records were made, which is the same on every device.
     template <class T> [[gnu::used]] std::span<const T* const> All() const;
@@ -58,6 +59,8 @@ public:
     void LoadDefault();
     // An empty id stands for the built-in database. After a failure nothing is loaded.
     bool TryLoad(const std::string& id, std::string& error);
+    // The same for a mod's folder anywhere. It becomes the only available mod.
+    bool TryLoadFolder(const std::filesystem::path& folder, std::string& error);
 
     std::string Id() const; // of the mod; empty: the built-in database
     std::string Name() const;
@@ -68,6 +71,7 @@ public:
     void SetComponents(const SatelliteBuild& build, std::vector<InstalledComponent> components);
     void SaveShipBuild(ItemId<ShipBuild> id);
     void SaveSatelliteBuild(ItemId<SatelliteBuild> id);
+    bool IsFromMod(ItemId<ShipBuild> id) const; // only such a build has a file to be saved in
 
 private:
     const Source& LoadedSource() const { return _source ? *_source : *_builtIn; }

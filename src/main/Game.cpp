@@ -23,6 +23,7 @@ void AddGame(Engine::Context& context) {
     context.Add<Game::ExitSignal>();
     context.Add<Game::ReloadUiSignal>();
     context.Add<Game::OpenGameSettingsSignal>();
+    context.Add<Game::OpenShipEditorSignal>();
     context.Add<Game::ShowMessageSignal>();
     context.Add<Game::ShowDebugMessageSignal>();
     context.Add<Combat::CeasefireSignal>();

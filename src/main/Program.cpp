@@ -7,14 +7,20 @@
 
 namespace Main {
 
-Program::Program(const Engine::NativeWindow::Settings& window) : _window(window), _frames(_window, _context) {
+Program::Program(const Engine::NativeWindow::Settings& window, const CommandLine& commandLine)
+    : _window(window),
+      _frames(_window, _context) {
     _context.Refer(_window);
     AddServices(_context);
     AddGame(_context);
     AddScenes(_context);
     Listen();
     _context.Initialize();
-    _context.Get<Game::StateMachine>().LoadState(_context.Get<Game::GameStateFactory>().CreateInitializationState());
+
+    auto& states = _context.Get<Game::GameStateFactory>();
+    const auto& folder = commandLine.EditorFolder;
+    _context.Get<Game::StateMachine>().LoadState(folder ? states.CreateEditorInitializationState(*folder)
+                                                        : states.CreateInitializationState());
 }
 
 Program::~Program() {

@@ -4,6 +4,7 @@
 #include "engine/Context.h"
 #include "engine/FrameLoop.h"
 #include "engine/platform/NativeWindow.h"
+#include "main/CommandLine.h"
 
 namespace Main {
 
@@ -15,7 +16,7 @@ void AddScenes(Engine::Context& context);
 // The game with its window. Tests take its frames by hand.
 class Program {
 public:
-    explicit Program(const Engine::NativeWindow::Settings& window);
+    explicit Program(const Engine::NativeWindow::Settings& window, const CommandLine& commandLine = {});
     ~Program();
 
     void Run() { _frames.Run(); }

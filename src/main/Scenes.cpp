@@ -1,5 +1,6 @@
 #include "main/Program.h"
 
+#include "editor/EditorScene.h"
 #include "gui/windows/Stage.h"
 #include "screens/dialogs/DebugConsole.h"
 #include "screens/dialogs/Dialogs.h"
@@ -56,6 +57,11 @@ void AddSettings(Engine::Context& scene) {
     stage.Add<Gui::Screen>("FileChoiceWindow");
 }
 
+void AddShipEditor(Engine::Context& scene) {
+    AddStage(scene);
+    ShipEditor::AddEditor(scene);
+}
+
 } // namespace
 
 void AddScenes(Engine::Context& context) {
@@ -66,6 +72,7 @@ void AddScenes(Engine::Context& context) {
     scenes.SetRecipe(GameScene::CommonGui, AddCommonGui);
     scenes.SetRecipe(GameScene::MainMenu, AddMainMenu);
     scenes.SetRecipe(GameScene::Settings, AddSettings);
+    scenes.SetRecipe(GameScene::ShipEditor, AddShipEditor);
 }
 
 } // namespace Main

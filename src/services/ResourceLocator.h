@@ -36,6 +36,9 @@ public:
     Engine::Sprite GetSprite(const Common::SpriteId& id);
     Engine::Sprite GetSprite(std::string_view path); // "Textures/GUI/Flags/german"
 
+    // Whether a picture that was asked for has come from the loaded database and not from the game's own files.
+    bool IsFromContent(const Common::SpriteId& id) const { return _contentSprites.contains(id.Id); }
+
 private:
     template <class Item> using Cache = std::unordered_map<std::string, Item>;
 

@@ -33,8 +33,8 @@ Variable::~Variable() {
     _old ? setenv(_name, _old->c_str(), 1) : unsetenv(_name);
 }
 
-void TestPlayer::Launch() {
-    _program.emplace(Engine::NativeWindow::Settings{.Width = _display.Width, .Height = _display.Height});
+void TestPlayer::Launch(const Main::CommandLine& commandLine) {
+    _program.emplace(Engine::NativeWindow::Settings{.Width = _display.Width, .Height = _display.Height}, commandLine);
     _program->Frames().Draw(); // The controls learn the size of the screen from the canvas.
 }
 
@@ -81,6 +81,14 @@ void TestPlayer::SendMouse(bool down, Common::Vector2 position) {
     const auto inWindow = position * (static_cast<float>(_display.Width) / Engine::Canvas::ScreenWidth);
     SDL_Event event{.button = {.type = down ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP,
                                .button = SDL_BUTTON_LEFT,
+                               .x = static_cast<int>(inWindow.X),
+                               .y = _display.Height - static_cast<int>(inWindow.Y)}};
+    SDL_PushEvent(&event);
+}
+
+void TestPlayer::SendMotion(Common::Vector2 position) {
+    const auto inWindow = position * (static_cast<float>(_display.Width) / Engine::Canvas::ScreenWidth);
+    SDL_Event event{.motion = {.type = SDL_MOUSEMOTION,
                                .x = static_cast<int>(inWindow.X),
                                .y = _display.Height - static_cast<int>(inWindow.Y)}};
     SDL_PushEvent(&event);

@@ -42,9 +42,9 @@ public:
 
     explicit TestPlayer(const Display& display = Displays[0]) : _display(display) {}
 
-    void Launch();                    // It runs no frame yet.
-    void Start();                     // It launches the game and waits for the main menu.
-    void Quit() { _program.reset(); } // Saves and settings stay for the next start.
+    void Launch(const Main::CommandLine& commandLine = {}); // It runs no frame yet.
+    void Start();                                           // It launches the game and waits for the main menu.
+    void Quit() { _program.reset(); }                       // Saves and settings stay for the next start.
 
     Main::Program& Program() { return *_program; }
     template <class T> T& Get() { return _program->Context().Get<T>(); }
@@ -62,6 +62,7 @@ public:
 
     // These send one event, which the next frame takes. Positions are in screen units.
     void SendMouse(bool down, Common::Vector2 position);
+    void SendMotion(Common::Vector2 position);
     void SendKey(bool down, SDL_Scancode key);
 
     // Draws the screen. If MERIDIAN_PICTURES names a folder, the picture is saved there under this name.

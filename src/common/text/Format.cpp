@@ -19,6 +19,28 @@ std::string Percent(float share) {
     return Text(std::nearbyint(share * 100)) + "%";
 }
 
+// Rounds the number as it is written, halves away from zero. Its binary value would turn 1.005 into 1.00.
+std::string Rounded(float value, std::size_t decimals) {
+    if (!std::isfinite(value)) return Text(value);
+    char text[64];
+    std::string digits(text, std::to_chars(text, std::end(text), std::abs(value), std::chars_format::fixed).ptr);
+    const auto point = std::min(digits.find('.'), digits.size());
+    digits.erase(point, 1);
+    digits.resize(point + decimals + 1, '0');
+
+    bool carries = digits.back() >= '5';
+    digits.pop_back();
+    for (auto digit = digits.rbegin(); carries && digit != digits.rend(); ++digit) {
+        carries = *digit == '9';
+        *digit = carries ? '0' : static_cast<char>(*digit + 1);
+    }
+    if (carries) digits.insert(0, "1");
+
+    const bool isNegative = value < 0 && digits.find_first_not_of('0') != std::string::npos; // no "-0"
+    if (decimals > 0) digits.insert(digits.size() - decimals, ".");
+    return isNegative ? "-" + digits : digits;
+}
+
 // Puts commas between thousands.
 std::string Grouped(std::string number) {
     const auto point = std::min(number.find('.'), number.size());
@@ -107,12 +129,14 @@ std::string ValueFormatter::AsSignedInteger(float value) {
 }
 
 std::string ValueFormatter::AsDecimal(float value, int digits) {
-    if (digits < 0 || digits > 99) digits = 2;
-    char text[160];
-    const auto end = std::to_chars(text, std::end(text), value, std::chars_format::fixed, digits).ptr;
-    std::string number(text, end);
-    if (number.starts_with('-') && number.find_first_not_of("-0.") == std::string::npos) number.erase(0, 1); // no "-0"
-    return Grouped(std::move(number));
+    return Grouped(Rounded(value, digits < 0 || digits > 99 ? 2 : digits));
+}
+
+std::string ValueFormatter::AsShortDecimal(float value) {
+    auto number = Rounded(value, 2);
+    if (std::isfinite(value)) number.erase(number.find_last_not_of('0') + 1);
+    if (number.ends_with('.')) number.pop_back();
+    return number;
 }
 
 std::string ValueFormatter::AsSignedDecimal(float value) {

@@ -36,6 +36,7 @@ std::string AsPercentageChange(float value); // 1.25 is +25%
 std::string AsInteger(float value);
 std::string AsSignedInteger(float value);
 std::string AsDecimal(float value, int digits); // 1,234.50
+std::string AsShortDecimal(float value);        // 1234.5: two decimals at most
 std::string AsSignedDecimal(float value);
 
 } // namespace ValueFormatter

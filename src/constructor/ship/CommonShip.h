@@ -80,6 +80,7 @@ struct ShipPreset {
     ComponentCollection Components;
     std::shared_ptr<CommonSatellite> FirstSatellite;
     std::shared_ptr<CommonSatellite> SecondSatellite;
+    bool HasLostParts = false; // it was saved with something that the database no longer has
 };
 
 } // namespace Constructor

@@ -91,11 +91,7 @@ void FolderSource::LoadContent(ContentReceiver& receiver) const {
 
 void FolderSource::UpdateItem(const std::string& name, const std::string& content) const {
     if (content.empty()) return;
-    try {
-        Engine::WriteFile(name.starts_with(_folder.string()) ? std::filesystem::path(name) : _folder / name, content);
-    } catch (const std::exception& error) {
-        Common::EngineLog().LogError(error.what());
-    }
+    Engine::WriteFile(name.starts_with(_folder.string()) ? std::filesystem::path(name) : _folder / name, content);
 }
 
 } // namespace GameDatabase

@@ -8,7 +8,7 @@
 
 namespace ShipEditor {
 
-// A place in a layout. X counts to the right and Y downwards, with the nose of the ship at the top.
+// A place in a layout. X counts to the right, towards the nose, and Y downwards.
 struct Cell {
     int X = 0;
     int Y = 0;

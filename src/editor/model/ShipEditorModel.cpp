@@ -160,6 +160,7 @@ void ShipEditorModel::SaveShipToPreset(ShipPreset& preset) const {
     preset.Components.Assign(_layouts[ShipElementType::Ship]->ExportComponents());
     preset.FirstSatellite = CopySatellite(SatelliteLocation::Left);
     preset.SecondSatellite = CopySatellite(SatelliteLocation::Right);
+    preset.HasLostParts = false;
 }
 
 bool ShipEditorModel::LoadShipFromPreset(const ShipPreset& preset) {
@@ -168,7 +169,7 @@ bool ShipEditorModel::LoadShipFromPreset(const ShipPreset& preset) {
     RemoveAllComponents();
     for (const auto location : BothLocations) RemoveSatellite(location);
 
-    bool isComplete = InstallFromPreset(preset.Components, ShipElementType::Ship);
+    bool isComplete = InstallFromPreset(preset.Components, ShipElementType::Ship) && !preset.HasLostParts;
     for (const auto location : BothLocations) {
         const auto& satellite = location == SatelliteLocation::Left ? preset.FirstSatellite : preset.SecondSatellite;
         if (!satellite) continue;

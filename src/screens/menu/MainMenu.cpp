@@ -1,5 +1,6 @@
 #include "screens/menu/MainMenu.h"
 
+#include "constructor/ship/CommonShip.h"
 #include "database/Database.h"
 #include "database/records/Builds.h"
 #include "database/records/InterfaceSettings.h"
@@ -30,7 +31,9 @@ MainMenu::MainMenu(Engine::Context& context)
       _resources(context),
       _gameSettings(context),
       _openSettings(context),
+      _openShipEditor(context),
       _quit(context) {
+    _constructor.OnClick = [this] { OpenConstructor(); };
     _settings.OnClick = [this] { _openSettings.Fire(); };
     _privacy.OnClick = [this] { Engine::OpenUrl(_gameSettings.PrivacyPage); };
     _exit.OnClick = [this] { _quit.Fire(); };
@@ -41,6 +44,7 @@ MainMenu::MainMenu(Engine::Context& context)
 
 void MainMenu::Opened(const Gui::WindowArgs&) {
     _version.Set(std::string(Services::GameVersion) + " (build " + std::to_string(Services::BuildNumber) + ")");
+    _editorText.Set(_gameSettings.EditorText.Get());
     _privacy.SetActive(!_gameSettings.PrivacyPage.Get().empty());
     OnDatabaseLoaded();
 }
@@ -52,6 +56,14 @@ void MainMenu::OnDatabaseLoaded() {
     _backgroundImage.SetActive(static_cast<bool>(image));
     _animatedBackground.SetActive(!image);
     _credits.SetActive(!settings.NoCreditsText);
+
+    _constructor.SetActive(_database.IsEditable());
+}
+
+void MainMenu::OpenConstructor() {
+    _gameSettings.EditorText = _editorText.Get();
+    if (const auto* build = FindBuildToEdit(_database, _editorText.Get()))
+        _openShipEditor.Fire(Constructor::CommonShip::CreateForEditor(*build, _database));
 }
 
 void MainMenu::Tick(float elapsedTime) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/controls/interactive/TextField.h"
 #include "gui/windows/Screen.h"
 #include "screens/menu/CreditsRoll.h"
 
@@ -13,6 +14,7 @@ struct ShipBuild;
 namespace Game {
 enum class StateType;
 struct OpenGameSettingsSignal;
+struct OpenShipEditorSignal;
 struct QuitSignal;
 } // namespace Game
 namespace Services {
@@ -36,12 +38,14 @@ protected:
 
 private:
     void OnDatabaseLoaded();
+    void OpenConstructor();
 
-    const GameDatabase::Database& _database;
+    GameDatabase::Database& _database;
     const Engine::Time& _time;
     Services::ResourceLocator& _resources;
     Services::GameSettings& _gameSettings;
     Game::OpenGameSettingsSignal& _openSettings;
+    Game::OpenShipEditorSignal& _openShipEditor;
     Game::QuitSignal& _quit;
     Common::Subscriptions _subscriptions;
     bool _isInFront = true; // no other screen covers it
@@ -50,6 +54,8 @@ private:
     Engine::Control _ships{*this, "Ships"};
     Picture _backgroundImage{*this, "BackgroundImage"};
     Engine::Control _menu{*this, "Menu"};
+    Button _constructor{*this, "Constructor"};
+    Engine::TextField _editorText{*this, "EditorText"};
     Button _settings{*this, "Settings"};
     Button _exit{*this, "Exit"};
     Button _privacy{*this, "Privacy"};

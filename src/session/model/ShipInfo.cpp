@@ -124,6 +124,12 @@ std::shared_ptr<Constructor::ShipPreset> ShipPresetInfo::ToShipPreset(const Game
     preset->Components.Assign(Install(Components, database));
     preset->FirstSatellite = Satellite1.ToSatellite(database);
     preset->SecondSatellite = Satellite2.ToSatellite(database);
+
+    const auto countParts = [](const ShipPresetInfo& info) {
+        return info.Components.size() + info.Satellite1.Components.size() + info.Satellite2.Components.size() +
+               (info.Satellite1.Id != 0) + (info.Satellite2.Id != 0);
+    };
+    preset->HasLostParts = countParts(From(*preset)) != countParts(*this);
     return preset;
 }
 

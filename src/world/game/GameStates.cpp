@@ -1,5 +1,7 @@
 #include "world/game/GameStates.h"
 
+#include "world/game/editor/EditorInitializationState.h"
+#include "world/game/editor/ShipEditorState.h"
 #include "world/game/InitializationState.h"
 #include "world/game/MainMenuState.h"
 #include "world/game/ModalDialogState.h"
@@ -12,6 +14,16 @@ std::shared_ptr<GameState> GameStateFactory::CreateInitializationState() {
 
 std::shared_ptr<GameState> GameStateFactory::CreateMainMenuState() {
     return std::make_shared<MainMenuState>(_context);
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateEditorInitializationState(std::filesystem::path folder) {
+    return std::make_shared<EditorInitializationState>(_context, std::move(folder));
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateShipEditorState(std::shared_ptr<Constructor::CommonShip> ship,
+                                                                   EditorMode mode,
+                                                                   std::shared_ptr<GameState> nextState) {
+    return std::make_shared<ShipEditorState>(_context, std::move(ship), mode, std::move(nextState));
 }
 
 std::shared_ptr<GameState> GameStateFactory::CreateModalDialogState(std::string window,

@@ -3,13 +3,24 @@
 #include "engine/Context.h"
 #include "world/game/StateMachine.h"
 
+#include <filesystem>
 #include <memory>
 #include <string>
+
+namespace Constructor {
+class CommonShip;
+}
 
 namespace Game {
 
 struct ReloadUiSignal : Common::Signal<> {}; // the language or the database has changed
 struct OpenGameSettingsSignal : Common::Signal<> {};
+struct OpenShipEditorSignal : Common::Signal<std::shared_ptr<Constructor::CommonShip>> {};
+
+enum class EditorMode {
+    Game,     // a ship of the fleet, with the player's inventory
+    Database, // a mod's build, with everything that the database has
+};
 
 // Makes the states that others ask for. Each call makes a new one.
 class GameStateFactory : public Engine::Service {
@@ -18,6 +29,9 @@ public:
 
     std::shared_ptr<GameState> CreateInitializationState();
     std::shared_ptr<GameState> CreateMainMenuState();
+    std::shared_ptr<GameState> CreateEditorInitializationState(std::filesystem::path folder);
+    std::shared_ptr<GameState> CreateShipEditorState(std::shared_ptr<Constructor::CommonShip> ship, EditorMode mode,
+                                                     std::shared_ptr<GameState> nextState);
     std::shared_ptr<GameState> CreateModalDialogState(std::string window, std::vector<Services::GameScene> scenes);
     std::shared_ptr<GameState> CreateGameSettingsState() {
         return CreateModalDialogState("Settings", {Services::GameScene::Settings});

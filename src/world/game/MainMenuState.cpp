@@ -8,6 +8,9 @@ namespace Game {
 MainMenuState::MainMenuState(Engine::Context& context) : GameState(context), _states(context), _music(context) {
     _subscriptions += context.Get<OpenGameSettingsSignal>().Subscribe(
         [this] { LoadStateAdditive(_states.CreateGameSettingsState()); });
+    _subscriptions += context.Get<OpenShipEditorSignal>().Subscribe([this](const auto& ship) {
+        LoadState(_states.CreateShipEditorState(ship, EditorMode::Database, shared_from_this()));
+    });
     _subscriptions += context.Get<ReloadUiSignal>().Subscribe([this] { Reload(); });
     _subscriptions += context.Get<ExitSignal>().Subscribe([this] { Unload(); });
 }

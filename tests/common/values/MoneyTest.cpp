@@ -72,6 +72,10 @@ TEST(Format, ShortensLargeNumbers) {
         {AsPercentageChange(0.8f), "-20%"},
         {AsDecimal(-1234567.5f, 1), "-1,234,567.5"},
         {AsDecimal(-123, 0), "-123"},
+        {AsDecimal(999.995f, 2), "1,000.00"},
+        {AsShortDecimal(-1.005f), "-1.01"},
+        {AsShortDecimal(1200), "1200"},
+        {AsShortDecimal(2.5f), "2.5"},
         {AsDecimal(-0.04f, 1), "0.0"},
         {AsSignedDecimal(-0.0f), "+0.00"},
     };

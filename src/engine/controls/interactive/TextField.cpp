@@ -70,6 +70,8 @@ bool TextField::Apply(std::string_view attribute, std::string_view value, const 
         Set(vocabulary.Resolve(value));
     else if (attribute == "hint")
         _hint->Set(value, vocabulary);
+    else if (attribute == "style")
+        _shown->Apply(attribute, value, vocabulary);
     else if (attribute == "max-length")
         SetMaxLength(std::size_t(ToNumber(value)));
     else

@@ -1,0 +1,42 @@
+#include "editor/panels/ShipsPanel.h"
+
+#include "constructor/ship/ShipTools.h"
+#include "services/ResourceLocator.h"
+#include "services/text/Localization.h"
+
+namespace ShipEditor {
+
+namespace {
+
+constexpr float IconEnlargement = 1.4f;
+
+} // namespace
+
+ShipsPanel::ShipsPanel(Engine::Form& form, std::string_view name, Engine::Context& context)
+    : EditorPanel(form, name, context),
+      _ships(_editor.Inventory().Ships()) {
+    RefreshOn(_editor.Events().ShipChanged);
+}
+
+void ShipsPanel::Refresh() {
+    _list.Show(static_cast<int>(_ships.size()), [this](Row& row, int index) {
+        row.Show(*_ships[index]);
+        row.Button.SetStrong(_ships[index].get() == &_editor.Ship());
+        row.Button.OnClick = [this, index] { _editor.SelectShip(_ships[index]); };
+    });
+}
+
+void ShipsPanel::Row::Show(const Constructor::CommonShip& ship) {
+    const auto& hull = ship.Model().OriginalShip();
+    const auto icon = Resources().GetSprite(hull.IconImage);
+    Icon.Set(icon ? icon : Resources().GetSprite(hull.ModelImage));
+    Icon.SetScale(icon ? hull.IconScale * IconEnlargement : 1);
+    Icon.SetMaterial(Engine::Material::HueShift());
+    Icon.SetTint(ship.ColorScheme.HsvColor());
+
+    Title.Set(Texts().GetString(ship.Name()));
+    Details.Set(Constructor::GetName(hull.SizeClass, Texts()) + " · " + Texts().GetString("$Level") + " " +
+                std::to_string(ship.Experience().Level()));
+}
+
+} // namespace ShipEditor

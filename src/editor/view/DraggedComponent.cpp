@@ -1,0 +1,90 @@
+#include "editor/view/DraggedComponent.h"
+
+#include "editor/model/CommandList.h"
+#include "editor/model/ShipEditorModel.h"
+#include "editor/view/CellPainter.h"
+#include "editor/view/ShipViewport.h"
+#include "engine/Context.h"
+#include "services/ResourceLocator.h"
+
+#include <utility>
+
+using Common::Vector2;
+
+namespace ShipEditor {
+
+namespace {
+
+constexpr Common::Color PlateColor = Common::Color::FromRgb(0x06101C).WithAlpha(0.35f);
+
+} // namespace
+
+DraggedComponent::DraggedComponent(Engine::Form& form, std::string_view name, Engine::Context& context,
+                                   ShipViewport& viewport)
+    : Control(form, name),
+      _editor(context),
+      _commands(context),
+      _resources(context),
+      _viewport(viewport) {}
+
+bool DraggedComponent::Lift(const DraggedItem& item, Engine::PointerEvent& event) {
+    if (_item) return false;
+    Hold(item, event.Position);
+    event.DragTarget = this;
+    return true;
+}
+
+bool DraggedComponent::PickUp(Vector2 point) {
+    const auto component = _viewport.ComponentAt(point);
+    if (_item || !component || component->Settings.Locked) return false;
+    if (!_commands.TryExecute(RemoveComponentCommand(_editor, component))) return false;
+
+    Hold({component->Info, component->Settings.KeyBinding, component->Settings.Behaviour}, point);
+    return true;
+}
+
+void DraggedComponent::MoveTo(Vector2 point) {
+    _point = point;
+    if (_item) _viewport.ShowPlacement(point, &_item->Info.Data());
+}
+
+void DraggedComponent::Drop(std::optional<Vector2> point) {
+    const auto item = std::exchange(_item, std::nullopt);
+    if (!item) return;
+    _viewport.ShowPlacement({}, nullptr);
+    if (!point || IsCovered(*point)) return;
+
+    for (const auto element : AllElements) {
+        const Cell cell = _viewport.CellAt(*point, element, item->Info.Data().Layout.Size());
+        const ComponentSettings settings{item->KeyBinding, item->Behaviour};
+        if (_commands.TryExecute(InstallComponentCommand(_editor, element, cell, item->Info, settings))) return;
+    }
+}
+
+void DraggedComponent::EndDrag(Engine::PointerEvent& event) {
+    Drop(event.IsCancelled ? std::nullopt : std::optional(event.Position));
+}
+
+void DraggedComponent::DrawPicture(Engine::Canvas& canvas, const Engine::Placement&, const Engine::Look&) {
+    if (!_item) return;
+
+    auto centered = _viewport.CellOnScreen();
+    centered.Position = _point;
+    const float half = float(_item->Info.Data().Layout.Size()) / 2;
+    const auto grid = PlaceWithin(centered, {-half, half});
+    canvas.Draw(_plate, grid);
+    _icon.Draw(canvas, grid, 0);
+}
+
+void DraggedComponent::Hold(const DraggedItem& item, Vector2 point) {
+    const auto& component = item.Info.Data();
+    _item = item;
+    _icon = {component, {}, _resources};
+    _plate = {};
+    CellPainter(_plate, _viewport.CellOnScreen().Size.X).AddPlate(FilledCells(component), PlateColor, [&](Cell) {
+        return GetCellColor(component.CellType);
+    });
+    MoveTo(point);
+}
+
+} // namespace ShipEditor

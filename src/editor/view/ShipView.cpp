@@ -1,0 +1,60 @@
+#include "editor/view/ShipView.h"
+
+#include "common/math/Geometry.h"
+#include "editor/view/CellPainter.h"
+
+#include <algorithm>
+#include <cmath>
+
+using Common::Vector2;
+
+namespace ShipEditor {
+
+namespace {
+
+constexpr float SatelliteGap = 2; // in cells
+
+} // namespace
+
+Common::Rect ShipView::Bounds() const {
+    Vector2 low, high;
+    for (const auto element : AllElements) {
+        const auto& cells = _elements[element].Bounds();
+        if (cells.Width == 0) continue;
+        const auto origin = Origin(element);
+        low = {std::min(low.X, origin.X + cells.X), std::min(low.Y, origin.Y + cells.Y)};
+        high = {std::max(high.X, origin.X + cells.Right()), std::max(high.Y, origin.Y + cells.Top())};
+    }
+    return {low.X, low.Y, high.X - low.X, high.Y - low.Y};
+}
+
+Cell ShipView::WorldToCell(Vector2 point, ShipElementType element, int componentSize) const {
+    const auto turned = Common::RotationHelpers::Transform(point - Placement.Position, -Placement.Rotation);
+    const auto local = turned / Placement.Size.X - Origin(element);
+    const float half = float(componentSize) / 2;
+    return {int(std::lrint(local.X - half)), int(std::lrint(-local.Y - half))};
+}
+
+Vector2 ShipView::CellToWorld(Cell cell, ShipElementType element) const {
+    return PlaceWithin(Placement, Origin(element) + CellPainter::Center(cell)).Position;
+}
+
+void ShipView::ShowSelection(Vector2 point, const GameDatabase::Component* component) {
+    const int size = component ? component->Layout.Size() : 0;
+    for (const auto element : AllElements)
+        _elements[element].ShowSelection(WorldToCell(point, element, size), component);
+}
+
+void ShipView::Draw(Engine::Canvas& canvas) const {
+    for (const auto element : AllElements) _elements[element].Draw(canvas, PlaceWithin(Placement, Origin(element)));
+}
+
+Vector2 ShipView::Origin(ShipElementType element) const {
+    const auto area = _elements[element].Area();
+    if (element == ShipElementType::Ship) return -area.Center();
+
+    const float distance = SatelliteGap + (_elements[ShipElementType::Ship].Area().Width + area.Width) / 2;
+    return Vector2{element == ShipElementType::SatelliteL ? -distance : distance, 0} - area.Center();
+}
+
+} // namespace ShipEditor

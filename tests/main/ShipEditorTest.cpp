@@ -1,0 +1,447 @@
+#include "database/Database.h"
+#include "editor/model/ShipEditorModel.h"
+#include "editor/view/ShipViewport.h"
+#include "engine/platform/Files.h"
+#include "main/TestPlayer.h"
+#include "services/GameInfo.h"
+#include "services/GameSettings.h"
+#include "services/text/Localization.h"
+#include "session/SessionData.h"
+#include "support/ExpectedErrors.h"
+#include "world/game/GameStates.h"
+#include "world/game/saves/GameDataManager.h"
+#include "world/player/fleet/PlayerFleet.h"
+#include "world/player/fleet/PlayerInventory.h"
+#include "world/player/PlayerResources.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <SDL_events.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+
+using namespace ShipEditor;
+using Common::Vector2;
+using Constructor::ComponentInfo;
+using Game::StateType;
+
+namespace {
+
+constexpr int Lancer = 53, Claymore = 55, Kestrel = 34; // builds
+constexpr int Plate = 1, Gatling = 81, DroneBay = 56;   // components
+constexpr int Terrier = 1;                              // a satellite
+
+class EditorPlayer : public TestPlayer {
+public:
+    using TestPlayer::TestPlayer;
+
+    StateType State() { return Get<Game::StateMachine>().ActiveState(); }
+    ShipEditorModel& Editor() {
+        return Get<Services::SceneManager>().Find(Services::GameScene::ShipEditor)->Get<ShipEditorModel>();
+    }
+    const ShipLayoutModel& Hull() { return *Editor().Layout(ShipElementType::Ship); }
+    ShipViewport& Viewport() { return dynamic_cast<ShipViewport&>(*Find("Viewport")); }
+    Vector2 At(Cell cell, ShipElementType element = ShipElementType::Ship) {
+        return Viewport().CenterOf(element, cell);
+    }
+
+    ComponentInfo Info(int id) {
+        return ComponentInfo(*Get<GameDatabase::Database>().Find<GameDatabase::Component>(id));
+    }
+    std::string Text(std::string_view key) { return Get<Services::Localization>().GetString(key); }
+    std::string NameOf(int id) { return Info(id).GetName(Get<Services::Localization>()); }
+
+    std::shared_ptr<Constructor::CommonShip> AddShip(int build, bool isLocked) {
+        const auto& database = Get<GameDatabase::Database>();
+        const auto ship =
+            std::make_shared<Constructor::CommonShip>(*database.Find<GameDatabase::ShipBuild>(build), database);
+        for (const auto& component : ship->Components) component->Locked = isLocked;
+        Get<Player::PlayerFleet>().Ships.Add(ship);
+        return ship;
+    }
+
+    // As the star map does it, with the main menu to come back to.
+    void Edit(std::shared_ptr<Constructor::CommonShip> ship) {
+        auto& states = Get<Game::GameStateFactory>();
+        Get<Game::StateMachine>().LoadState(
+            states.CreateShipEditorState(std::move(ship), Game::EditorMode::Game, states.CreateMainMenuState()));
+        Wait(0.5f);
+    }
+
+    void Carry(Vector2 from, Vector2 to, float holdTime = 0.2f) {
+        SendMouse(true, from);
+        Wait(holdTime);
+        for (int step = 1; step <= 4; ++step) {
+            SendMotion(from + (to - from) * (float(step) / 4));
+            Frames(1);
+        }
+    }
+    void Release(Vector2 point) {
+        SendMouse(false, point);
+        Wait(0.1f);
+    }
+    void Drag(Vector2 from, Vector2 to, float holdTime = 0.2f) {
+        Carry(from, to, holdTime);
+        Release(to);
+    }
+    void Tap(Vector2 point) { Drag(point, point); }
+
+    void Type(const char* text) {
+        SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
+        SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+        SDL_PushEvent(&event);
+        Frames(2);
+    }
+
+    // Drawing in software is slow, so most steps of a walk are drawn only for somebody who wants their pictures.
+    void Picture(const std::string& name) {
+        if (std::getenv("MERIDIAN_PICTURES")) Look(name);
+    }
+
+    // A component of one cell whose place would also take an armour plate.
+    ComponentHandle SmallComponent() {
+        for (const auto& component : Hull().Components())
+            if (component->Data().Layout.Size() == 1 && component->Data().CellType == GameDatabase::CellType::Outer)
+                return component;
+        throw std::logic_error("The ship has no small component");
+    }
+
+    // What the fleet and the inventory hold together.
+    std::map<std::int64_t, int> Belongings() {
+        std::map<std::int64_t, int> all;
+        for (const auto& [component, quantity] : Get<Player::PlayerInventory>().Components)
+            all[component.SerializeToInt64()] += quantity;
+        for (const auto& ship : Get<Player::PlayerFleet>().Ships)
+            for (const auto& component : ship->Components) ++all[component->Info.SerializeToInt64()];
+        return all;
+    }
+};
+
+class CampaignEditorTest : public testing::Test, protected EditorPlayer {
+protected:
+    void SetUp() override {
+        Start();
+        Get<Session::SessionData>()->Game.SetGameStartTime(1);
+        Stock().Components.Clear();
+        Stock().Components.Add(Info(Plate), 2);
+    }
+
+    Player::PlayerInventory& Stock() { return Get<Player::PlayerInventory>(); }
+};
+
+TEST_F(CampaignEditorTest, NoPartIsLostOrDoubledWhateverThePlayerDoes) {
+    const auto ship = AddShip(Lancer, false);
+    const auto before = Belongings();
+    const int count = ship->Components.Count();
+    Edit(ship);
+
+    const auto first = SmallComponent();
+    const Cell place = first->Position;
+    Drag(At(place), PlaceOf("SidePanel"));
+    EXPECT_EQ(Hull().ComponentAt(place), nullptr);
+    Drag(PlaceOf(NameOf(Plate)), At(place));
+    ASSERT_NE(Hull().ComponentAt(place), nullptr);
+    EXPECT_EQ(Hull().ComponentAt(place)->Info, Info(Plate));
+    EXPECT_EQ(Belongings(), before) << "The game may be saved at this moment";
+
+    Click("Undo");
+    Click("Undo");
+    EXPECT_EQ(Hull().ComponentAt(place)->Info, first->Info);
+    EXPECT_FALSE(Find("Undo")->IsInteractable());
+
+    Click("Builds");
+    Click("BuildName");
+    Type("Stock");
+    Click("Save");
+    Click("RemoveAll");
+    Click(Text("$Yes"));
+    EXPECT_EQ(ship->Components.Count(), 0);
+    Click("Build");
+    Click("Load");
+    EXPECT_EQ(Find(Text("$PartiallyLoadedPreset")), nullptr);
+
+    Click("ShipName");
+    Type(" II");
+    Click("Exit");
+    EXPECT_EQ(State(), StateType::MainMenu);
+    EXPECT_EQ(ship->Components.Count(), count);
+    EXPECT_EQ(ship->Name(), "Lancer II");
+    EXPECT_EQ(Belongings(), before);
+    EXPECT_EQ(Get<Session::SessionData>()->ShipPresets.Presets()[0].Name, "Stock");
+}
+
+TEST_F(CampaignEditorTest, AGameThatEndsWithAPartInTheAirHasEverythingAtTheNextStart) {
+    Edit(AddShip(Lancer, false));
+    const auto before = Belongings();
+    Carry(At(SmallComponent()->Position), PlaceOf("SidePanel"));
+    Quit();
+    Start();
+    EXPECT_EQ(Belongings(), before);
+}
+
+TEST_F(CampaignEditorTest, AQuickSwipePansAndALockedPartStaysUntilItIsBought) {
+    Get<Player::PlayerResources>().SetMoney(1000000);
+    Edit(AddShip(Kestrel, true));
+    const auto part = SmallComponent();
+    const auto start = At(part->Position);
+    Drag(start, start + Vector2{80, 0});
+    Wait(2);
+    EXPECT_GT(At(part->Position).X, start.X + 40);
+
+    Tap(At(part->Position));
+    EXPECT_EQ(Find("Remove"), nullptr);
+    Click("Unlock");
+    Click(Text("$Buy"));
+    EXPECT_EQ(Get<Player::PlayerResources>().Money(), Common::Money(1000000) - part->Info.Price().Amount * 2);
+
+    Drag(At(part->Position), At(part->Position) - Vector2{80, 0}, 0);
+    EXPECT_TRUE(Hull().HasComponent(*part));
+    Click("Remove");
+    EXPECT_FALSE(Hull().HasComponent(*part));
+    EXPECT_NE(Find("ComponentList"), nullptr);
+}
+
+TEST_F(CampaignEditorTest, TheWheelZoomsWithinItsLimitsAndAnOverviewOnlyLooks) {
+    Edit(AddShip(Kestrel, false));
+    const auto cellSizeAfter = [&](int notches) {
+        SendMotion(PlaceOf("OverviewRoom"));
+        SDL_Event event{.wheel = {.type = SDL_MOUSEWHEEL, .y = notches, .preciseY = float(notches)}};
+        SDL_PushEvent(&event);
+        Wait(2);
+        return Viewport().CellOnScreen().Size.X;
+    };
+    EXPECT_NEAR(cellSizeAfter(40), 900 / 6.f, 1);
+    EXPECT_NEAR(cellSizeAfter(-40), 900 / 50.f, 1);
+
+    Click("Overview");
+    const float fitted = cellSizeAfter(0);
+    EXPECT_NEAR(cellSizeAfter(-40), fitted, 1);
+    const auto part = SmallComponent();
+    Drag(At(part->Position), PlaceOf("Exit"));
+    EXPECT_TRUE(Hull().HasComponent(*part));
+    Click("Exit");
+    EXPECT_NE(Find("SidePanel"), nullptr);
+}
+
+TEST_F(CampaignEditorTest, AListScrollsUnderAFingerUntilThatTurnsTowardsTheShip) {
+    for (const auto* component : Get<GameDatabase::Database>().All<GameDatabase::Component>())
+        Stock().Components.Add(ComponentInfo(*component), 1);
+    Edit(AddShip(Lancer, false));
+    const Cell place = SmallComponent()->Position;
+    Editor().RemoveAllComponents();
+    Click(Text("$GroupArmor"));
+
+    const auto row = PlaceOf(NameOf(Plate));
+    Carry(row, row + Vector2{0, 50});
+    EXPECT_GT(PlaceOf(NameOf(Plate)).Y, row.Y + 20);
+    SendMotion(At(place));
+    Release(At(place));
+    ASSERT_NE(Hull().ComponentAt(place), nullptr);
+    EXPECT_EQ(Hull().ComponentAt(place)->Info, Info(Plate));
+}
+
+TEST_F(CampaignEditorTest, APartTakesTheKeyOfItsCardOntoASatellite) {
+    Stock().Components.Add(Info(Gatling), 1);
+    Stock().Satellites.Add(Get<GameDatabase::Database>().Find<GameDatabase::Satellite>(Terrier), 1);
+    const auto ship = AddShip(Lancer, true);
+    Edit(ship);
+
+    Click(Text("$GroupRightSatellite"));
+    Click("Satellite");
+    Press(SDL_SCANCODE_ESCAPE);
+    Click(NameOf(Gatling));
+    Click("5");
+    const auto weaponCells = (At({2, 2}, ShipElementType::SatelliteR) + At({3, 3}, ShipElementType::SatelliteR)) / 2;
+    Drag(PlaceOf("RequiredCell"), weaponCells);
+
+    ASSERT_EQ(ship->SecondSatellite()->Components.Count(), 1);
+    EXPECT_EQ(ship->SecondSatellite()->Components[0]->KeyBinding, 4);
+    EXPECT_EQ(Find("ComponentCard"), nullptr) << "It was the last one";
+    Click("Undo");
+    EXPECT_EQ(Stock().Components[Info(Gatling)], 1);
+}
+
+TEST_F(CampaignEditorTest, TheCardSetsHowAnInstalledDroneBayIsUsed) {
+    Stock().Components.Add(Info(DroneBay), 1);
+    const auto ship = AddShip(Lancer, false);
+    ship->Components.Clear();
+    Edit(ship);
+    const Cell middle{8, 9};
+    ASSERT_TRUE(Editor().TryInstallComponent(ShipElementType::Ship, middle, Info(DroneBay), {.KeyBinding = 2}));
+    Tap(At(middle));
+
+    Click("Automatic");
+    EXPECT_EQ(ship->Components[0]->KeyBinding, -1);
+    const auto slider = Find("EnergyLevel")->ScreenArea();
+    Drag(slider.Center(), {slider.Right(), slider.Center().Y});
+    EXPECT_EQ(ship->Components[0]->KeyBinding, -10);
+    Click(Text("$DronesDefend"));
+    EXPECT_EQ(ship->Components[0]->Behaviour, 1);
+    Picture("EditorDroneBay");
+    Click("Automatic");
+    EXPECT_EQ(ship->Components[0]->KeyBinding, 2);
+}
+
+TEST_F(CampaignEditorTest, SavedBuildsSurviveWhatTheDatabaseLacksAndAnotherHullsSave) {
+    const auto lancer = AddShip(Lancer, false);
+    AddShip(Kestrel, false)->SetName("Second");
+    const Session::Model::ShipPresetInfo unknownHull{.Id = 9999, .Name = "Gone"};
+    const Session::Model::ShipPresetInfo unknownPart{
+        .Id = lancer->Id().Value, .Name = "Old", .Components = {{.Id = 9999}}};
+    Get<Session::SessionData>()->ShipPresets.Presets().Add(unknownHull);
+    Get<Session::SessionData>()->ShipPresets.Presets().Add(unknownPart);
+    const ExpectedErrors errors{"Unknown component - 9999"};
+    Edit(lancer);
+
+    Click("Builds");
+    Click("Build");
+    Click("Load");
+    EXPECT_NE(Find(Text("$PartiallyLoadedPreset")), nullptr);
+    Click("Back");
+    Click("Ships");
+    Click("Second");
+    Click("Back");
+    Click("Builds");
+    Click("Save");
+    Click("Exit");
+
+    EXPECT_THAT(Get<Session::SessionData>()->ShipPresets.Presets().ToArray(),
+                testing::ElementsAre(unknownHull, unknownPart, testing::_));
+}
+
+class ModEditorTest : public testing::Test, protected EditorPlayer {
+protected:
+    void SetUp() override {
+        Engine::WriteFile(Mod / "settings.json",
+                          R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7})");
+    }
+
+    void AddBuild() { Engine::WriteFile(File, Build); }
+    void LaunchEditor(const std::filesystem::path& folder) {
+        Launch({.EditorFolder = folder});
+        Wait(0.5f);
+    }
+    void RemoveThePlate() {
+        Tap(At(Hull().Components().at(0)->Position));
+        Click("Remove");
+    }
+
+    const std::string Build = R"({"ItemType": 8, "Id": 9000, "ShipId": 30, "AvailableForPlayer": false,
+        "AvailableForEnemy": false, "Components": [{"ComponentId": 1, "X": 3, "Y": 2}]})";
+    const std::filesystem::path Mod = Services::DataFolder() / "Mods" / "mine";
+    const std::filesystem::path File = Mod / "build.json";
+};
+
+TEST_F(ModEditorTest, TheMainMenuEditsAModsBuildInItsFile) {
+    AddBuild();
+    Launch();
+    Get<Services::GameSettings>().ActiveMod = "mine";
+    Wait(1);
+    Click("EditorText");
+    Type("9000");
+    Look("MainMenuOfAMod");
+    Click("Constructor");
+    ASSERT_EQ(State(), StateType::ShipEditor);
+    EXPECT_EQ(Find("ShipName"), nullptr);
+
+    RemoveThePlate();
+    Click("Exit");
+    EXPECT_EQ(State(), StateType::MainMenu);
+    EXPECT_THAT(*Engine::ReadFile(File), testing::Not(testing::HasSubstr("ComponentId")));
+}
+
+TEST_F(ModEditorTest, AloneItSaysWhenAFileCannotBeWrittenAndReadsTheFolderAgain) {
+    AddBuild();
+    std::filesystem::create_directory(Mod / "build.json.tmp"); // unlike permissions, this also stops an administrator
+    LaunchEditor(Mod / "");
+    RemoveThePlate();
+
+    const ExpectedErrors errors{"Can't create"};
+    Click("Exit");
+    EXPECT_NE(Find(Text("$Ok")), nullptr);
+    EXPECT_EQ(Engine::ReadFile(File), Build);
+    EXPECT_EQ(State(), StateType::ShipEditor);
+    EXPECT_EQ(Hull().Components().size(), 1u);
+}
+
+TEST_F(ModEditorTest, AFolderThatIsMissingOrHasNoBuildEndsWithAMessage) {
+    for (const auto& folder : {Mod, Mod / "missing"}) {
+        LaunchEditor(folder);
+        bool hasQuit = false;
+        const auto quit = Get<Game::QuitSignal>().Subscribe([&] { hasQuit = true; });
+        Click(Text("$Ok"));
+        EXPECT_TRUE(hasQuit) << folder;
+        Quit();
+    }
+}
+
+TEST(CommandLineTest, OnlyKnownOptionsWithTheirValuesAreAccepted) {
+    const auto parse = [](std::vector<std::string_view> arguments) { return Main::CommandLine::Parse(arguments); };
+    EXPECT_EQ(parse({"--editor", "my mod"})->EditorFolder, "my mod");
+    EXPECT_TRUE(parse({"--help"})->ShowsHelp);
+    EXPECT_FALSE(parse({"--editor"}));
+    EXPECT_FALSE(parse({"--edit", "mod"}));
+}
+
+// Each shape of screen has another language and another size of ship.
+TEST(ShipEditorPicturesTest, TheWholeShipIsInSightBesideThePanels) {
+    const std::pair<const char*, int> cases[] = {{"English", Lancer}, {"Russian", Kestrel}, {"German", Claymore}};
+    for (std::size_t i = 0; i < std::size(cases); ++i) {
+        EditorPlayer player(TestPlayer::Displays[i]);
+        player.Start();
+        player.Get<Services::Localization>().Initialize(cases[i].first, nullptr, true);
+        auto& stock = player.Get<Player::PlayerInventory>();
+        for (const auto* component : player.Get<GameDatabase::Database>().All<GameDatabase::Component>())
+            stock.Components.Add(ComponentInfo(*component), 3);
+        for (const auto* satellite : player.Get<GameDatabase::Database>().All<GameDatabase::Satellite>())
+            stock.Satellites.Add(satellite, 1);
+        player.Edit(player.AddShip(cases[i].second, cases[i].second == Kestrel));
+
+        const auto room = player.Find("Room")->ScreenArea();
+        for (const auto& component : player.Hull().Components())
+            for (const Cell cell : FilledCells(component->Data(), component->Position))
+                EXPECT_TRUE(room.Contains(player.At(cell)));
+        player.Picture("Editor");
+
+        const auto isWeapon = [](const ComponentHandle& component) { return component->Data().Weapon != nullptr; };
+        const auto installed = player.Hull().Components();
+        const auto gun = *std::ranges::find_if(installed, isWeapon);
+        player.Tap(player.At(FilledCells(gun->Data(), gun->Position).front()));
+        player.Click("ShowStats");
+        player.Picture("EditorCard");
+
+        player.Click("HideStats");
+        player.Click("Back");
+        player.Editor().RemoveAllComponents();
+        player.Click(player.Text("$GroupDrones"));
+        player.Carry(player.PlaceOf("Component"), room.Center() + Vector2{-60, 60});
+        player.Look("EditorDragging");
+        player.Release(room.Center());
+        player.Click("Component");
+        player.Picture("EditorStockCard");
+
+        player.Click("Back");
+        player.Click("Back");
+        player.Click("Builds");
+        player.Click("Save");
+        player.Click("Build");
+        player.Picture("EditorBuilds");
+        player.Click("Back");
+        player.Click("Ships");
+        player.Picture("EditorShips");
+        player.Click("Back");
+        stock.Components.Clear();
+        player.Editor().RemoveAllComponents();
+        player.Click(player.Text("$GroupLeftSatellite"));
+        player.Editor().TryInstallSatellite(
+            SatelliteLocation::Left, player.Get<GameDatabase::Database>().Find<GameDatabase::Satellite>(Terrier));
+        player.Wait(0.5f);
+        player.Picture("EditorSatellites");
+        player.Click("Overview");
+        player.Picture("EditorOverview");
+    }
+}
+
+} // namespace
