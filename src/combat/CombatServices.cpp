@@ -6,6 +6,8 @@
 #include "combat/effects/EffectFactory.h"
 #include "combat/effects/RadioTransmitter.h"
 #include "combat/effects/Sounds.h"
+#include "combat/factories/AreaFactory.h"
+#include "combat/factories/WeaponFactory.h"
 #include "combat/units/Scene.h"
 #include "combat/views/Templates.h"
 
@@ -22,6 +24,9 @@ void AddBattleServices(Engine::Context& scene) {
     scene.Add<Templates>();
     scene.Add<RadioTransmitter>();
     scene.Add<EffectFactory>();
+
+    scene.Add<AreaFactory>();
+    scene.Add<WeaponFactory>();
 }
 
 } // namespace Combat

@@ -15,6 +15,7 @@ public:
     bool IsExpired() const { return _elapsed > _total; }
 
     void Take(float seconds) { _elapsed += seconds; }
+    void Extend(float seconds) { _total += seconds; }
     // An amount that is not above 0 gives back the whole life.
     void Restore(float seconds = 0) { _elapsed = seconds > 0 ? std::max(_elapsed - seconds, 0.0f) : 0; }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "combat/factories/bullets/BulletFamily.h"
 #include "combat/weapons/Weapon.h"
 #include "database/records/Forward.h"
 #include "engine/Context.h"
@@ -28,6 +29,14 @@ public:
     // For a device of the owner that fires without being a weapon: `source->Create({ship, ship.Body()}, {})`.
     std::shared_ptr<BulletSource> CreateBulletSource(const GameDatabase::Ammunition& ammunition,
                                                      const Constructor::WeaponStatModifier& modifier, Ship& owner);
+
+private:
+    std::unique_ptr<Weapon> Create(const GameDatabase::WeaponStats& stats, int keyBinding,
+                                   std::shared_ptr<BulletSource> source, WeaponPlatform& platform);
+    void AddSounds(Weapon& weapon, const GameDatabase::WeaponStats& stats);
+    void AddMuzzleEffect(Weapon& weapon, const GameDatabase::WeaponStats& stats);
+
+    const BulletFamily::Services _battle;
 };
 
 } // namespace Combat

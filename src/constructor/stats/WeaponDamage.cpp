@@ -1,5 +1,7 @@
 #include "constructor/stats/WeaponDamage.h"
 
+#include "database/AmmunitionClasses.h"
+
 #include <algorithm>
 #include <cmath>
 #include <map>
@@ -23,11 +25,7 @@ constexpr float DamageInfo::*Amounts[] = {&DamageInfo::Kinetic,    &DamageInfo::
 // --- Ammunition of the older form
 
 using enum GameDatabase::AmmunitionClassObsolete;
-
-bool IsBeam(GameDatabase::AmmunitionClassObsolete type) {
-    return type == EnergyBeam || type == EnergySiphon || type == LaserBeam || type == TractorBeam ||
-           type == VampiricRay || type == SmallVampiricRay || type == RepairRay;
-}
+using GameDatabase::AmmunitionClasses::IsBeam;
 
 // Damage that is given for a second and not for a hit.
 bool IsLasting(GameDatabase::AmmunitionClassObsolete type) {

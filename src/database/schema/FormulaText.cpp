@@ -3,6 +3,7 @@
 #include "common/math/Random.h"
 #include "common/Trace.h"
 #include "database/schema/Formula.h"
+#include "database/schema/FormulaChance.h"
 #include "database/Types.h"
 
 #include <charconv>
@@ -126,18 +127,12 @@ Value Power(Value left, Value right) {
     return isWhole ? Value::Of(ToInt(power)) : Value::Of(power);
 }
 
-// Draws that no saved game depends on.
-Common::Random& Chance() {
-    thread_local Common::Random random;
-    return random;
-}
-
 Value DrawInt(int low, int high) {
-    return Value::Of(high > low ? Chance().Next(low, high) : low);
+    return Value::Of(high > low ? FormulaChance::Current().Next(low, high) : low);
 }
 
 Value DrawFloat(float low, float high) {
-    return Value::Of(low + (high - low) * Chance().NextFloat());
+    return Value::Of(low + (high - low) * FormulaChance::Current().NextFloat());
 }
 
 Value Combine(Op operation, Value left, Value right) {
