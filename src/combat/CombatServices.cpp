@@ -7,6 +7,13 @@
 #include "combat/effects/RadioTransmitter.h"
 #include "combat/effects/Sounds.h"
 #include "combat/factories/AreaFactory.h"
+#include "combat/factories/equipment/DeviceFactory.h"
+#include "combat/factories/equipment/DroneBayFactory.h"
+#include "combat/factories/equipment/PlatformFactory.h"
+#include "combat/factories/equipment/SatelliteFactory.h"
+#include "combat/factories/equipment/TailFactory.h"
+#include "combat/factories/ShipFactory.h"
+#include "combat/factories/SpaceObjectFactory.h"
 #include "combat/factories/WeaponFactory.h"
 #include "combat/units/Scene.h"
 #include "combat/views/Templates.h"
@@ -27,6 +34,13 @@ void AddBattleServices(Engine::Context& scene) {
 
     scene.Add<AreaFactory>();
     scene.Add<WeaponFactory>();
+    scene.Add<SpaceObjectFactory>();
+    scene.Add<SatelliteFactory>();
+    scene.Add<TailFactory>();
+    scene.Add<PlatformFactory>();
+    scene.Add<DeviceFactory>();
+    scene.Add<DroneBayFactory>();
+    scene.Add<ShipFactory>();
 }
 
 } // namespace Combat

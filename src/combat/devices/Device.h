@@ -12,6 +12,7 @@ public:
     Device(Ship& ship, const Constructor::DeviceData& data);
 
     GameDatabase::DeviceClass DeviceClass() const { return _stats.DeviceClass; }
+    template <class... Classes> bool Is(Classes... classes) const { return ((DeviceClass() == classes) || ...); }
     const GameDatabase::DeviceStats& Stats() const { return _stats; }
 
     virtual void Deactivate() {} // It does nothing for a device that is never on.

@@ -88,6 +88,12 @@ void Unit::Dispose() {
     _type._owner.reset();
 }
 
+void Unit::Explode() {
+    if (!IsActive()) return;
+    Leave(UnitState::Destroyed);
+    _triggers.Invoke(ConditionType::OnDestroy);
+}
+
 void Unit::Leave(UnitState state) {
     if (IsActive()) _state = state;
 }

@@ -74,6 +74,7 @@ public:
 
 protected:
     void Leave(UnitState state); // Only an active unit changes its state.
+    void Explode();              // An active unit is destroyed, and its triggers get `OnDestroy`.
 
     virtual void OnUpdatePhysics(float /* elapsedTime */) {}
     virtual void OnUpdateView(float /* elapsedTime */) {}

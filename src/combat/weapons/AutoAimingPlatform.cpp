@@ -73,15 +73,8 @@ float AutoAimingPlatform::WantedRotation() const {
     if (!IsActive(_target)) return _options.Rotation;
 
     const auto& carrier = *Body().Parent();
-    const auto& target = _target->Body();
     const auto gun = Body().WorldPosition();
-    auto point = target.WorldPosition();
-    if (_ballistics.BulletVelocity > 0) {
-        const auto velocity = target.WorldVelocity() - carrier.WorldVelocity() * _ballistics.RelativeEffect;
-        const auto lead = Common::Geometry::GetTargetPosition(point, velocity, gun, _ballistics.BulletVelocity,
-                                                              target.Scale() * 0.5f);
-        if (lead) point = lead->Position;
-    }
+    const auto point = _ballistics.AimPoint(gun, carrier.WorldVelocity(), _target->Body());
     const float angle = DeltaAngle(_options.Rotation, Angle(point - gun) - carrier.WorldRotation());
     return _options.Rotation + std::min(std::max(angle, -_options.MaxAngle), _options.MaxAngle);
 }

@@ -6,6 +6,16 @@
 
 namespace Combat {
 
+Vector2 Ballistics::AimPoint(Vector2 gun, Vector2 gunVelocity, const Body& target) const {
+    const auto position = target.WorldPosition();
+    if (!(BulletVelocity > 0)) return position;
+
+    const auto velocity = target.WorldVelocity() - gunVelocity * RelativeEffect;
+    const auto lead =
+        Common::Geometry::GetTargetPosition(position, velocity, gun, BulletVelocity, target.Scale() * 0.5f);
+    return lead ? lead->Position : position;
+}
+
 WeaponPlatform::WeaponPlatform(Ship& ship, std::shared_ptr<Combat::Body> body, float cooldown)
     : _ship(ship),
       _body(std::move(body)),

@@ -11,6 +11,9 @@ struct Ballistics {
     float BulletVelocity = 0; // 0 for a beam, which needs no lead
     float WeaponRange = 0;
     float RelativeEffect = 1; // the share of the ship's own velocity that a bullet keeps
+
+    // Where to aim from a moving gun. It is the target itself when no bullet can catch up.
+    Vector2 AimPoint(Vector2 gun, Vector2 gunVelocity, const Body& target) const;
 };
 
 // Something that turns toward a target by itself: a turret, or a satellite that aims with its whole body.

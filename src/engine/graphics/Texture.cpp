@@ -43,6 +43,18 @@ std::vector<std::uint8_t> Halve(const std::vector<std::uint8_t>& pixels, int wid
     return half;
 }
 
+CoverageMask CoverageOf(const std::vector<std::vector<std::uint8_t>>& levels, int width, int height) {
+    constexpr int MostCells = 128; // along either side
+    constexpr int LeastAlpha = 128;
+
+    std::size_t level = 0;
+    while (std::max(width, height) >> level > MostCells) ++level;
+
+    CoverageMask mask{std::max(1, width >> level), std::max(1, height >> level), {}};
+    for (std::size_t i = 3; i < levels[level].size(); i += 4) mask.Cells.push_back(levels[level][i] >= LeastAlpha);
+    return mask;
+}
+
 } // namespace
 
 Texture::Texture(const Image& image) : _isSheet(false), _width(image.Width), _height(image.Height), _number(++count) {
@@ -54,6 +66,7 @@ Texture::Texture(const Image& image) : _isSheet(false), _width(image.Width), _he
         width = std::max(1, width / 2);
         height = std::max(1, height / 2);
     }
+    _coverage = CoverageOf(_levels, _width, _height);
 }
 
 Texture::Texture(int width, int height)

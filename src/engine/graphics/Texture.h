@@ -6,6 +6,17 @@
 
 namespace Engine {
 
+// Where a picture is mostly opaque, on a coarse grid that is counted from its lower left.
+struct CoverageMask {
+    int Width = 0;
+    int Height = 0;
+    std::vector<bool> Cells;
+
+    bool IsCovered(int x, int y) const {
+        return x >= 0 && x < Width && y >= 0 && y < Height && Cells[std::size_t(y * Width + x)];
+    }
+};
+
 // A picture for the graphics card. Whoever shows it owns it; it repeats beyond its edges.
 //
 // It needs no window: the pixels wait in memory until the picture is first drawn, so another thread may load it.
@@ -21,7 +32,8 @@ public:
 
     int Width() const { return _width; }
     int Height() const { return _height; }
-    int Number() const { return _number; } // counts up; settles what is in front at equal depth
+    int Number() const { return _number; }                     // counts up; settles what is in front at equal depth
+    const CoverageMask& Coverage() const { return _coverage; } // It outlasts the pixels. A sheet has none.
 
     // Writes on a sheet, counted from its upper left: for each pixel how far it is covered, the top row first.
     void Write(int x, int y, int width, int height, std::span<const std::uint8_t> coverage);
@@ -35,6 +47,7 @@ private:
     const int _width;
     const int _height;
     const int _number;
+    CoverageMask _coverage;
 
     // The lower row first, as the graphics card counts. A picture brings itself at half the size, a quarter and so on,
     // and lets go of all once the card has them; a sheet keeps its pixels and sends the rows that changed.

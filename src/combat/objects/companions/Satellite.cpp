@@ -1,0 +1,32 @@
+#include "combat/objects/companions/Satellite.h"
+
+#include "combat/ships/Ship.h"
+#include "combat/views/View.h"
+
+namespace Combat {
+
+namespace {
+constexpr float VelocityFactor = 0.75f;
+constexpr float TurnFactor = 3;
+} // namespace
+
+Satellite::Satellite(Ship& owner, std::shared_ptr<Combat::Body> body, std::unique_ptr<Combat::View> view,
+                     const Mount& mount)
+    : Unit(owner.Scene(), {UnitClass::Drone, owner.Side(), &owner}, std::move(body), std::move(view)),
+      _mount(mount) {}
+
+void Satellite::OnUpdatePhysics(float elapsedTime) {
+    if (Owner()->State() == UnitState::Destroyed) return Explode();
+    if (Owner()->State() == UnitState::Inactive) return Vanish();
+
+    const auto& ship = Owner()->Body();
+    const auto position = ship.WorldPosition() + Transform(_mount.Position, ship.WorldRotation());
+    const float rotation = ship.WorldRotation() + Course(position, elapsedTime);
+    MoveTowards(position, rotation, ship.WorldVelocity(), VelocityFactor, TurnFactor);
+}
+
+void Satellite::OnUpdateView(float) {
+    View()->Color = Owner()->Features().Color();
+}
+
+} // namespace Combat
