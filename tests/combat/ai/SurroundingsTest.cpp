@@ -1,6 +1,6 @@
 #include "combat/ai/AttackHelpers.h"
-#include "combat/ai/classic/ProvingGround.h"
 #include "combat/ai/Helpers.h"
+#include "combat/ai/ProvingGround.h"
 #include "combat/ai/TargetList.h"
 #include "combat/ai/ThreatAnalyzer.h"
 #include "combat/ai/ThreatList.h"

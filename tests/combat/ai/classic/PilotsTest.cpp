@@ -1,9 +1,9 @@
 #include "combat/ai/classic/Clone.h"
 #include "combat/ai/classic/Computer.h"
 #include "combat/ai/classic/Drone.h"
-#include "combat/ai/classic/ProvingGround.h"
 #include "combat/ai/classic/Starbase.h"
 #include "combat/ai/classic/strategies/ShipStrategies.h"
+#include "combat/ai/ProvingGround.h"
 
 #include <gtest/gtest.h>
 

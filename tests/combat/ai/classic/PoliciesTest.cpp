@@ -2,7 +2,7 @@
 #include "combat/ai/classic/policies/DeviceActions.h"
 #include "combat/ai/classic/policies/MovementActions.h"
 #include "combat/ai/classic/policies/WeaponActions.h"
-#include "combat/ai/classic/ProvingGround.h"
+#include "combat/ai/ProvingGround.h"
 #include "combat/ai/ShipControls.h"
 #include "combat/ai/ThreatAnalyzer.h"
 #include "combat/ai/ThreatList.h"

@@ -29,7 +29,7 @@ struct ProvingGround : Battlefield {
         float FlashSize() const override { return 0; }
         float FlashTime() const override { return 0; }
         float BulletHitRange() const override { return Range; }
-        float Recoil() const override { return 0; }
+        float Recoil() const override { return Kick; }
 
         std::shared_ptr<Combat::Bullet> Create(const Combat::Launcher& launcher, const Combat::Shot&) override {
             using namespace Combat;
@@ -43,6 +43,7 @@ struct ProvingGround : Battlefield {
         }
 
         float Range = 0;
+        float Kick = 0;
         std::vector<std::shared_ptr<Combat::Bullet>> Fired;
     };
 
