@@ -31,8 +31,8 @@ struct ObjectTemplate {
     BodyKind Body = BodyKind::Entity;
     ColliderKind Collider = ColliderKind::Shape;
     ColliderOptions Shape;
-    std::optional<WormTailConfiguration> WormTail;                    // only a segment of a tail has one
-    std::function<std::unique_ptr<View>(const Engine::Sprite&)> View; // none: nothing is seen
+    std::optional<WormTailConfiguration> WormTail;                            // only a segment of a tail has one
+    std::function<std::unique_ptr<Combat::View>(const Engine::Sprite&)> View; // none: nothing is seen
 
     std::shared_ptr<Combat::Body> CreateBody(Scene& scene, const BodyOptions& options) const;
     // It is never null. The picture is for ships, satellites, turrets and "Combat/Exploration/ShipWreck".
