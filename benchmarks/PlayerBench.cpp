@@ -32,7 +32,7 @@ void FillInventory(PlayerInventory& inventory, const GameDatabase::Database& dat
     while (inventory.Components.Count() < KindsOfParts) {
         const auto* component = Common::RandomElement(database.All<GameDatabase::Component>(), random);
         const auto part = Constructor::ComponentInfo::CreateRandomModification(*component, random, N3, P3);
-        inventory.Components.Add({component, &part.ModificationType(), part.ModificationQuality(), random.Next(3)}, 1);
+        inventory.Components.Add({component, &part.ModificationType(), part.ModificationQuality(), random.Next(20)}, 1);
     }
 }
 
