@@ -5,10 +5,29 @@
 #include "combat/motion/EntityBody.h"
 #include "constructor/ship/CommonShip.h"
 #include "database/records/Builds.h"
+#include "database/records/Components.h"
 #include "database/records/Settings.h"
 
 #include <algorithm>
 #include <stdexcept>
+
+inline GameDatabase::DeviceStats ContentDevice(GameDatabase::DeviceClass deviceClass) {
+    for (const auto* device : Content().All<GameDatabase::Device>())
+        if (device->Stats.DeviceClass == deviceClass) return device->Stats;
+    throw std::logic_error("The content has no such device");
+}
+
+// A mount with one weapon of the content, of this class.
+inline Constructor::WeaponPlatform Mount(GameDatabase::WeaponClass weaponClass) {
+    for (const auto* component : Content().All<GameDatabase::Component>()) {
+        if (!component->Weapon || !component->Ammunition || component->Weapon->Stats.WeaponClass != weaponClass)
+            continue;
+        Constructor::WeaponPlatform platform{GameDatabase::Barrel()};
+        platform.Weapons.push_back({component->Weapon, component->Ammunition, {}, 0});
+        return platform;
+    }
+    throw std::logic_error("The content has no such weapon");
+}
 
 // A battlefield whose ships come from the factory. They have no pilot unless a test gives them one.
 struct Shipyard : Battlefield {
@@ -74,7 +93,9 @@ struct Shipyard : Battlefield {
     class Bolt : public Combat::Unit {
     public:
         using Unit::Unit;
-        void OnCollision(Combat::Impact&, Unit&, const Combat::CollisionData&) override { Vanish(); }
+        void OnCollision(Combat::Impact& impact, Unit&, const Combat::CollisionData&) override {
+            if (impact.Effects != Combat::CollisionEffect::None) Vanish();
+        }
     };
     std::shared_ptr<Bolt> Shoot(Common::Vector2 position, Common::Vector2 velocity, const Combat::Impact& impact) {
         using namespace Combat;
@@ -82,14 +103,19 @@ struct Shipyard : Battlefield {
             Scene(), BodyOptions{.Position = position, .Scale = 0.2f, .Velocity = velocity});
         auto bolt = std::make_shared<Bolt>(Scene(), UnitType(UnitClass::EnergyBolt, UnitSide::Enemy), body, nullptr);
         bolt->AddCollider<CommonCollider>();
-        bolt->SetCollisionBehaviour({[impact](Collision& collision) { collision.TargetImpact = impact; }});
+        bolt->SetCollisionBehaviour({[impact](Collision& collision) {
+            collision.TargetImpact = impact;
+            collision.SelfImpact.Effects = CollisionEffect::Destroy;
+        }});
         Scene().AddUnit(bolt);
         return bolt;
     }
 
     // Delivers an impact at once, as a shot that touches this very unit would.
     void Hit(Combat::Unit& target, const Combat::Impact& impact) {
-        ProcessCollision(*Shoot({1000, 1000}, {}, impact), target, {.IsNew = true});
+        const auto bolt = Shoot({1000, 1000}, {}, impact);
+        ProcessCollision(*bolt, target, {.IsNew = true});
+        bolt->Vanish();
     }
 
     static constexpr Common::Vector2 Start{10, 10};

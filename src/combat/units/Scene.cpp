@@ -88,6 +88,8 @@ void Scene::FixedTick() {
     UpdateUnits([](Unit& unit) { unit.UpdatePhysics(StepLength); });
     UpdateEnemies();
     CheckBounds();
+    for (const auto& unit : _units)
+        if (unit->Class() == UnitClass::Limb) unit->CatchUp();
     _physics.Step(StepLength);
 }
 

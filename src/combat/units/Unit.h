@@ -70,6 +70,7 @@ public:
     virtual void UpdatePhysics(float elapsedTime); // the hook, then body, collider and actions
     virtual void UpdateView(float elapsedTime);    // the hook, then body, view and effects
     virtual void Draw(Engine::Canvas& canvas) const;
+    virtual void CatchUp() {} // A limb follows its ship, after every jump of the step and before the joints pull.
     void Dispose();
 
 protected:

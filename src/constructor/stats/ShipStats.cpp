@@ -158,7 +158,9 @@ float ShipStats::Resistance(float equipment, float shares) const {
 }
 
 float ShipStats::ShareBesideArmor(float points) const {
-    return points == 0 ? 0 : points / (ArmorPoints() + points); // a hull without armour has no share to take
+    // The sum is 0 for a hull without armour, and for one whose weakness is as large as its armour.
+    const float sum = ArmorPoints() + points;
+    return points / (sum != 0 ? sum : 0.001f);
 }
 
 } // namespace Constructor

@@ -111,7 +111,7 @@ void RegrowingSegment::OnUpdatePhysics(float elapsedTime) {
 
     if (!FollowOwner()) return;
     UpdateChildren(elapsedTime);
-    if (EnsurePositionValid()) RemoveDrift(elapsedTime);
+    RemoveDrift(elapsedTime);
 }
 
 void RegrowingSegment::UpdateChildren(float elapsedTime) {

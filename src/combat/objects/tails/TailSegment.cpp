@@ -18,6 +18,7 @@ TailSegment::~TailSegment() = default;
 void TailSegment::Attach(Unit& parent, const Hinge& hinge) {
     _parent = Share(&parent);
     _hinge = hinge;
+    if (auto* link = dynamic_cast<TailSegment*>(&parent)) link->_follower = Share(this);
 
     const auto& ahead = parent.Body();
     Body().Move(ahead.Position() - Direction(ahead.Rotation()) * (DistanceBehindParent() * ahead.Scale()));
@@ -31,13 +32,20 @@ bool TailSegment::FollowOwner() {
     return IsActive();
 }
 
-bool TailSegment::EnsurePositionValid() {
-    if (!_parent || IsInPlace()) return true;
+void TailSegment::CatchUp() {
+    if (_parent.get() != Owner() || !Owner()->IsActive()) return;
+    for (auto link = Share(this); Combat::IsActive(link); link = link->_follower.lock()) link->EnsurePositionValid();
+}
+
+void TailSegment::EnsurePositionValid() {
+    if (!_parent || IsInPlace()) return;
 
     Attach(*_parent, _hinge);
-    Body().ApplyAcceleration(_parent->Body().Velocity() - Body().Velocity());
-    Body().ApplyAngularAcceleration(-Body().AngularVelocity());
-    return false;
+    auto& body = Body();
+    body.ApplyAcceleration(_parent->Body().Velocity() - body.Velocity());
+    body.ApplyAngularAcceleration(-body.AngularVelocity());
+    body.UpdatePhysics(); // The next link reads the new velocity.
+    Collider()->FollowBody();
 }
 
 void TailSegment::RemoveDrift(float elapsedTime) {

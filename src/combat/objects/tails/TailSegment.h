@@ -27,6 +27,7 @@ public:
 
     void Attach(Unit& parent, const Hinge& hinge); // It puts the segment in line behind the parent.
     virtual void Destroy() { Explode(); }
+    void CatchUp() override; // The first link does this for the whole tail.
 
 protected:
     static constexpr float ImpulseFactor = 0.1f;
@@ -36,8 +37,6 @@ protected:
     virtual bool IsInPlace() const = 0;
 
     bool FollowOwner(); // It leaves or is destroyed with its ship, and answers whether it is still there.
-    // When the ship has jumped or the joint has torn, it is attached anew and the answer is false.
-    bool EnsurePositionValid();
     void RemoveDrift(float elapsedTime);
     void OnDispose() override;
     void CutJoint();
@@ -45,6 +44,11 @@ protected:
     std::shared_ptr<Unit> _parent; // none once it is cut off
     Hinge _hinge;
     std::unique_ptr<Engine::Joint> _joint;
+
+private:
+    void EnsurePositionValid(); // When the ship has jumped or the joint has torn, the segment is attached anew.
+
+    std::weak_ptr<TailSegment> _follower;
 };
 
 } // namespace Combat

@@ -38,7 +38,7 @@ bool WormSegment::IsInPlace() const {
 }
 
 void WormSegment::OnUpdatePhysics(float elapsedTime) {
-    if (!FollowOwner() || !EnsurePositionValid()) return;
+    if (!FollowOwner()) return;
     if (_ownsIndicator) _indicator->Update(elapsedTime);
     RemoveDrift(elapsedTime);
 }
