@@ -51,6 +51,10 @@ void AddMainMenu(Engine::Context& scene) {
     stage.Add<Gui::Screen>("SelectDifficultyDialog");
 }
 
+void AddStarMap(Engine::Context& scene) {
+    AddStage(scene);
+}
+
 void AddSettings(Engine::Context& scene) {
     auto& stage = AddStage(scene);
     stage.Add<SettingsWindow>("Settings");
@@ -71,6 +75,7 @@ void AddScenes(Engine::Context& context) {
     scenes.SetRecipe(GameScene::Loader, AddLoader);
     scenes.SetRecipe(GameScene::CommonGui, AddCommonGui);
     scenes.SetRecipe(GameScene::MainMenu, AddMainMenu);
+    scenes.SetRecipe(GameScene::StarMap, AddStarMap);
     scenes.SetRecipe(GameScene::Settings, AddSettings);
     scenes.SetRecipe(GameScene::ShipEditor, AddShipEditor);
 }

@@ -1,5 +1,6 @@
 #include "world/galaxy/GalaxyServices.h"
 
+#include "world/galaxy/Planet.h"
 #include "world/galaxy/regions/RegionMap.h"
 #include "world/galaxy/stars/StarMap.h"
 
@@ -13,6 +14,7 @@ void AddGalaxy(Engine::Context& context) {
     context.Add<RegionMap>();
     context.Add<StarMap>();
     context.Add<StarData>();
+    context.Add<Planet::Factory>();
 }
 
 } // namespace Galaxy

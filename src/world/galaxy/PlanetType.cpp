@@ -1,5 +1,6 @@
 #include "world/galaxy/PlanetType.h"
 
+#include <array>
 #include <cstdlib>
 #include <stdexcept>
 
@@ -23,6 +24,12 @@ std::string PictureName(PlanetType type, int seed) {
 }
 
 } // namespace
+
+const char* GetNameKey(PlanetType type) {
+    constexpr std::array keys{"$PlanetTypeGas", "$PlanetTypeBarren", "$PlanetTypeTerran", "$PlanetTypeAsteroids",
+                              "$PlanetTypeInfected"};
+    return keys.at(static_cast<std::size_t>(type));
+}
 
 Common::SpriteId GetPlanetImage(PlanetType type, int seed) {
     return {"Textures/Planets/" + PictureName(type, seed)};
