@@ -18,6 +18,7 @@
 struct Battlefield {
     explicit Battlefield(Combat::SceneSettings settings = {.Seed = 1}, GameDatabase::Database& database = Content())
         : Settings(settings) {
+        static const Engine::SoundCard keptOpen; // Opening and closing the card takes a tenth of a second each time.
         Program.Refer(database);
         Program.Add<Engine::CanvasShowingSignal>();
         Program.Add<Combat::CeasefireSignal>();

@@ -39,7 +39,9 @@ void EntityBody::UpdatePhysics() {
 }
 
 void EntityBody::UpdateView(float sinceStep) {
-    if (!_parent) Body::UpdateView(sinceStep);
+    if (_parent) return;
+    Body::UpdateView(sinceStep);
+    _visualLead += VisualVelocity * sinceStep;
 }
 
 float EntityBody::TakeTimeSince(std::int64_t& step) const {

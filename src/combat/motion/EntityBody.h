@@ -12,6 +12,9 @@ class EntityBody : public Body {
 public:
     EntityBody(const Scene& scene, const BodyOptions& options);
 
+    // A body that is moved by hand in each step is drawn flying on at this velocity until the next.
+    Vector2 VisualVelocity;
+
     void Move(Vector2 position) override;
     void Turn(float rotation) override;
     void ApplyAcceleration(Vector2 acceleration) override;

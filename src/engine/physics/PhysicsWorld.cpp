@@ -217,15 +217,16 @@ void PhysicsWorld::ReportTouches() {
     _previousTouches.clear();
 }
 
-// The first listener may destroy either hitbox, which clears the touch.
+// The younger hitbox hears first, so that a shot does its work before what it hits can end it. Its listener may destroy
+// either hitbox, which clears the touch.
 void PhysicsWorld::Report(const Touch& touch, Contact::Phase phase) {
     if (!touch.First) return;
     const bool isSolid = touch.First->_options.Solid && touch.Second->_options.Solid;
-    Guard([&] { touch.First->_owner.OnContact({*touch.Second, phase, isSolid, touch.Point, touch.RelativeVelocity}); });
-    if (!touch.First) return;
     Guard([&] {
         touch.Second->_owner.OnContact({*touch.First, phase, isSolid, touch.Point, -touch.RelativeVelocity});
     });
+    if (!touch.First) return;
+    Guard([&] { touch.First->_owner.OnContact({*touch.Second, phase, isSolid, touch.Point, touch.RelativeVelocity}); });
 }
 
 void PhysicsWorld::Clear(Touch& touch) {

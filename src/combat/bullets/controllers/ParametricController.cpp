@@ -3,6 +3,7 @@
 #include "combat/bullets/Bullet.h"
 #include "combat/bullets/Limited.h"
 #include "combat/collision/RayCastCollider.h"
+#include "combat/motion/EntityBody.h"
 #include "combat/units/Scene.h"
 #include "database/records/Ammunition.h"
 #include "database/schema/FormulaChance.h"
@@ -23,7 +24,10 @@ void ParametricController::UpdatePhysics(float elapsedTime) {
     const GameDatabase::FormulaChance chance(_bullet.Scene().Random());
     const float x = Limited(_curve.X(_time));
     const float y = Limited(_curve.Y(_time));
-    body.Move(_anchor->Position + Transform({x, y}, _anchor->Rotation));
+    const auto position = _anchor->Position + Transform({x, y}, _anchor->Rotation);
+    if (auto* flying = dynamic_cast<EntityBody*>(&body); flying && elapsedTime > 0)
+        flying->VisualVelocity = (position - body.Position()) / elapsedTime;
+    body.Move(position);
     body.Turn(_anchor->Rotation + Limited(_curve.Rotation(_time)));
     body.SetSize(Limited(_anchor->Scale * _curve.Size(_time)));
     if (auto* ray = dynamic_cast<RayCastCollider*>(_bullet.Collider())) ray->SetMaxRange(Limited(_curve.Length(_time)));

@@ -1,0 +1,83 @@
+#include "combat/weapons/FiringRange.h"
+
+#include <map>
+
+using namespace Combat;
+
+namespace {
+
+// What a weapon does beyond damaging an enemy ship ahead.
+enum class Purpose { Damage, Splash, Pierce, Seek, Push, Slow, Tether, DrainPools, Siphon, Teleport, Capture, Mend };
+
+const std::map<std::string, Purpose> Purposes = {
+    {"acid_spitter", Purpose::Damage},   {"autocannon", Purpose::Damage},     {"ballot_caster", Purpose::Capture},
+    {"barrage", Purpose::Damage},        {"cluster_missile", Purpose::Seek},  {"corkscrew", Purpose::Damage},
+    {"flame_jet", Purpose::Damage},      {"gate_lance", Purpose::Pierce},     {"gatling", Purpose::Damage},
+    {"gravity_well", Purpose::Pierce},   {"harpoon", Purpose::Tether},        {"heavy_cannon", Purpose::Push},
+    {"hush_torpedo", Purpose::Teleport}, {"ion_hammer", Purpose::DrainPools}, {"mending_beam", Purpose::Mend},
+    {"mine_layer", Purpose::Splash},     {"mining_cutter", Purpose::Damage},  {"plasma_caster", Purpose::Splash},
+    {"pulse_laser", Purpose::Damage},    {"rail_gun", Purpose::Push},         {"rocket_pod", Purpose::Seek},
+    {"saw_thrower", Purpose::Pierce},    {"scattergun", Purpose::Damage},     {"siphon", Purpose::Siphon},
+    {"snowball_cannon", Purpose::Slow},  {"spore_pod", Purpose::Seek},        {"stasis_wave", Purpose::Slow},
+    {"stitcher", Purpose::Damage},       {"torpedo_tube", Purpose::Seek},     {"warden_beam", Purpose::Damage},
+};
+
+void CheckPurpose(const GameDatabase::Component& component, Purpose purpose) {
+    FiringRange range;
+    const auto mother = range.AddTarget({-40, 40});
+    const auto type = purpose == Purpose::Capture ? UnitType(UnitClass::Drone, UnitSide::Undefined, mother.get())
+                      : purpose == Purpose::Mend  ? UnitType(UnitClass::Ship, UnitSide::Ally)
+                                                  : UnitType(UnitClass::Ship, UnitSide::Enemy);
+    const Vector2 place = purpose == Purpose::Seek ? Vector2{10, 4} : Vector2{4.5f, 0};
+    const auto target = range.AddTarget(place, type, {purpose == Purpose::Slow ? 1.0f : 0, 0});
+    const auto bystander = range.AddTarget(purpose == Purpose::Pierce   ? Vector2{9, 0}
+                                           : purpose == Purpose::Splash ? Vector2{3.6f, 2.1f}
+                                                                        : Vector2{-40, -40});
+    auto& stats = target->Stats();
+    if (purpose == Purpose::DrainPools || purpose == Purpose::Teleport) stats.Shield = ResourcePool::Energy(500, 0, 0);
+    if (purpose == Purpose::Mend) stats.Armor.Get(100);
+    range.Gunner->Stats().Armor.Get(100);
+
+    range.Arm(Constructor::WeaponData{component.Weapon, component.Ammunition, {}, 0});
+    range.HoldTrigger(2.6f);
+    if (purpose == Purpose::Tether) target->Body().ApplyAcceleration({30, 0});
+    range.Run(1.4f);
+
+    EXPECT_GT(range.Spent(range.Gunner->Stats().Energy), 0);
+    EXPECT_LE(range.Damage(*range.Gunner), 100.01f);
+    if (purpose != Purpose::DrainPools) {
+        EXPECT_GT(range.Damage(*target), 1);
+    }
+    switch (purpose) {
+    case Purpose::Damage:
+    case Purpose::Seek: break;
+    case Purpose::Splash:
+    case Purpose::Pierce: EXPECT_GT(range.Damage(*bystander), 1); break;
+    case Purpose::Push: EXPECT_GT(target->Body().Velocity().X, 0.01f); break;
+    case Purpose::Slow: EXPECT_LT(target->Body().Velocity().X, 0.8f); break;
+    case Purpose::Tether: EXPECT_GT(range.Gunner->Body().Velocity().X, 5); break;
+    case Purpose::Siphon: EXPECT_LT(range.Damage(*range.Gunner), 95); break;
+    case Purpose::Teleport: EXPECT_GT(range.Place(*target).X, place.X + 8); break;
+    case Purpose::Capture: EXPECT_EQ(target->Owner(), range.Gunner.get()); break;
+    case Purpose::Mend: EXPECT_LT(range.Damage(*target), 90); break;
+    case Purpose::DrainPools:
+        EXPECT_GT(range.Spent(stats.Shield), 50);
+        EXPECT_GT(range.Spent(stats.Energy), 10);
+        break;
+    }
+}
+
+} // namespace
+
+TEST(ContentWeaponsTest, EveryWeaponDoesWhatItIsFor) {
+    std::size_t count = 0;
+    for (const auto* component : Content().All<GameDatabase::Component>()) {
+        if (!component->Weapon) continue;
+        const auto name = component->Name.substr(component->Name.find('_') + 1);
+        SCOPED_TRACE(name);
+        ASSERT_TRUE(Purposes.contains(name)) << "A new weapon needs a line in the table.";
+        CheckPurpose(*component, Purposes.at(name));
+        ++count;
+    }
+    EXPECT_EQ(count, Purposes.size());
+}
