@@ -21,6 +21,10 @@ template <> const Faction* Absent<Faction>() {
     return &Faction::Empty();
 }
 
+const CombatRules& CombatRules::Plain() {
+    return Default<CombatRules>();
+}
+
 CombatRulesAdapter::CombatRulesAdapter(const CombatRules& rules, int starLevel, bool hasRescueUnit)
     : Rules(&rules),
       StarLevel(starLevel),

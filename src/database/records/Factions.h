@@ -66,6 +66,8 @@ struct CombatRules : Item<CombatRules, ItemType::CombatRules> {
     bool NextEnemyButton = Field("NextEnemyButton", true);
     bool KillThemAllButton = Field("KillThemAllButton");
     List<SoundTrack> CustomSoundtrack = Field("CustomSoundtrack");
+
+    static const CombatRules& Plain(); // Every field has its default.
 };
 
 // The rules of one battle: formulas worked out for its star, ship selection for what the player has learnt.

@@ -1,6 +1,7 @@
 #include "world/game/WorldServices.h"
 
 #include "world/galaxy/GalaxyServices.h"
+#include "world/game/battle/BattleServices.h"
 #include "world/game/messages/GuiHelper.h"
 #include "world/game/RandomGenerator.h"
 #include "world/game/time/GameTime.h"
@@ -22,6 +23,7 @@ void AddWorld(Engine::Context& context) {
     context.Add<HolidayManager>();
     context.Add<GuiHelper>();
     Player::AddPlayer(context);
+    AddBattles(context);
     context.Add<Quests::LootItemFactory>();
     // The galaxy comes last. In a new game it secures the home star, and whoever hears of that must be ready.
     Galaxy::AddGalaxy(context);
