@@ -1,5 +1,6 @@
 #include "combat/ai/AiManager.h"
 
+#include "common/Trace.h"
 #include "engine/FrameLoop.h"
 #include "engine/Guard.h"
 
@@ -18,6 +19,10 @@ AiManager::AiManager(Engine::Context& scene) {
     _subscriptions += scene.Get<Engine::CanvasShowingSignal>().Subscribe([this] { RunPass(); });
     _subscriptions += scene.Get<CeasefireSignal>().Subscribe([this](bool isOn) { _options.CeaseFire = isOn; });
     _subscriptions += scene.Get<PlayerInputSignal>().Subscribe([this] { _timeSinceLastPlayerInput = 0; });
+}
+
+AiManager::~AiManager() {
+    Common::EngineLog().Log("AiManager.Dispose");
 }
 
 void AiManager::RunPass() {

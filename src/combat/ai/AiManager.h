@@ -15,6 +15,7 @@ namespace Combat {
 class AiManager : public Engine::Service {
 public:
     explicit AiManager(Engine::Context& scene);
+    ~AiManager() override;
 
     // Controllers run in the order in which they came, from the next pass on. A ship may have several.
     void Add(std::unique_ptr<Controller> controller) { _controllers.push_back(std::move(controller)); }

@@ -55,7 +55,8 @@ bool FlyAround(const Ship& ship, const Ship& target, Band band, Spin spin, ShipC
     const float deviation = distance > band.Max ? std::asin(std::min(band.Min / distance, 1.0f)) * DegreesPerRadian
                                                 : (band.Min - distance) * 45 / band.Min + 90;
     const float bearing = Angle(offset);
-    const bool isClockwise = spin == Spin::Nearest && DeltaAngle(ship.Body().Rotation(), bearing) < 0;
+    const bool isClockwise =
+        spin == Spin::Nearest ? DeltaAngle(ship.Body().Rotation(), bearing) < 0 : spin == Spin::Clockwise;
     Steer(ship, isClockwise ? bearing + deviation : bearing - deviation, 1, FullThrustError, controls);
     return false;
 }

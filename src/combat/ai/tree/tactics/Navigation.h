@@ -25,6 +25,7 @@ struct Band {
 
 enum class Spin {
     Nearest, // whichever way needs the lesser turn
+    Clockwise,
     CounterClockwise,
 };
 
