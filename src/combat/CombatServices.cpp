@@ -16,11 +16,14 @@
 #include "combat/factories/SpaceObjectFactory.h"
 #include "combat/factories/WeaponFactory.h"
 #include "combat/units/Scene.h"
+#include "combat/views/Artwork.h"
+#include "combat/views/drawing/Trails.h"
 #include "combat/views/Templates.h"
 
 namespace Combat {
 
 void AddBattleServices(Engine::Context& scene) {
+    scene.Add<Trails>(); // They age before the units lay their new points.
     scene.Add<Scene>();
     scene.Add<AiManager>();
     scene.Add<BehaviorTreeBuilder>();
@@ -28,6 +31,7 @@ void AddBattleServices(Engine::Context& scene) {
 
     // These come after the scene, so that effects follow the poses of the same frame.
     scene.Add<Sounds>();
+    scene.Add<Artwork>();
     scene.Add<Templates>();
     scene.Add<RadioTransmitter>();
     scene.Add<EffectFactory>();

@@ -138,8 +138,9 @@ def chain():
 def flash():
     x, y, away, angle = field(256)
     rays = Solid(9).clouds(np.cos(angle) * 3.2, np.sin(angle) * 3.2, 0 * x, 4)
-    reach = .62 + .30 * rays
-    return light((bell(away, .20) * 1.5 + np.exp(-away / np.clip(reach, .2, 1) * 3.6) * .85) * step(1, .60, away))
+    reach = .62 + .55 * rays
+    strength = bell(away, .18) * 2.2 + np.exp(-away / np.clip(reach, .2, 1.2) * 3.2) * 1.5
+    return light((1 - np.exp(-strength)) * step(1, .60, away))   # never cut off, or it would fade as a flat disc
 
 
 def glow():
@@ -152,12 +153,18 @@ def orb():
     return light((step(1, .90, away) * (.20 + .80 * np.clip(away, 0, 1) ** 5) + bell(away, .30) * .25))
 
 
-def wave_ring(radius, width, trail, noise=0):
-    x, y, away, angle = field(256)
-    if noise:
-        away = away + Solid(12).clouds(np.cos(angle) * 2.4, np.sin(angle) * 2.4, away * 1.5, 4) * noise
-    front = away - radius
-    return light((bell(front, width) * 1.1 + np.where(front < 0, np.exp(front / max(trail, .001)), 0) * .42) * step(1, .94, away))
+def wave_front(width, trail):
+    """A piece of a ring, which the game lays around a circle. The outside is at the top."""
+    _, y, _, _ = field(8, 128)
+    front = y - (.92 - 2 * width)
+    return light((bell(front, width) * .62 + np.where(front < 0, np.exp(front / trail), bell(front, width)) * .42)
+                 * step(-1, -.3, y) * step(1, .9, y))
+
+
+def haze():
+    """A soft band without a core: trails, and the light around beams."""
+    _, y, _, _ = field(64)
+    return light(bell(y, .42) * step(1, .7, np.abs(y)))
 
 
 def smoke(seed, soft):
@@ -191,12 +198,6 @@ def shield():
     edge = np.clip(away, 0, 1)
     lit = .75 + .35 * (y - x) / 1.41
     return light((edge ** 9 * .75 + edge ** 3 * .14 + comb * edge ** 4 * .34) * lit * step(1, .975, away))
-
-
-def outline():
-    x, y, away, _ = field(512)
-    front = away - .93
-    return light((bell(front, .018) * 1.1 + np.where(front < 0, np.exp(front * 16), 0) * .35) * step(1, .95, away))
 
 
 def gravity():
@@ -272,9 +273,9 @@ def engine():
 BULLETS = {'shell': lambda: square(shell()), 'bolt': lambda: square(bolt()), 'pulse': lambda: square(pulse()), 'plasma': plasma, 'flame': flame, 'acid': lambda: square(acid()), 'spark': spark,
            'laser': beam, 'beam': lambda: beam(.26, .62), 'piercing_laser': piercing, 'lightning': lambda: bolts((5, 8)), 'wave': wave,
            'singularity': singularity, 'chain': chain}
-EFFECTS = {'flash': flash, 'glow': glow, 'orb': orb, 'wave': lambda: wave_ring(.80, .07, .16), 'wave_thin': lambda: wave_ring(.90, .028, .05),
-           'wave_strong': lambda: wave_ring(.74, .10, .30, .10), 'smoke': lambda: smoke(7, 1), 'smoke_soft': lambda: smoke(13, 1.6),
-           'spark': spark, 'shield': shield, 'shield_outline': outline, 'gravity': gravity, 'field': net,
+EFFECTS = {'flash': flash, 'glow': glow, 'orb': orb, 'wave': lambda: wave_front(.12, .55), 'wave_thin': lambda: wave_front(.14, .35),
+           'wave_strong': lambda: wave_front(.16, 1.1), 'smoke': lambda: smoke(7, 1), 'smoke_soft': lambda: smoke(13, 1.6),
+           'spark': spark, 'shield': shield, 'shield_outline': lambda: wave_front(.16, .6), 'haze': haze, 'gravity': gravity, 'field': net,
            'lightning': lambda: bolts((21, 34, 35), 256, 128, .70), 'explosion_sheet': explosion_sheet, 'warp': warp, 'flare': flare,
            'trail': trail, 'engine': engine}
 

@@ -347,6 +347,23 @@ def drone_explosion():
                (0.03, tone(glide(0.3, 1400, 180, 0.07), 0.3, (1, 0, 0.3)) * strike(0.3, 0.3) * 0.2))
 
 
+# These three are for ships, asteroids and drones that have no record for their explosion.
+
+@clip(-16)
+def explosion_01():
+    return mix(explosion(2, 1.6, 70), ring(140, 0.9, METAL) * 0.12)
+
+
+@clip(-18)
+def explosion_08():
+    return mix(explosion(1.4, 1.5, 30) * 0.8, (0.04, crackle(1.1, 140) * strike(1.1, 0.9) * 0.9))
+
+
+@clip(-20)
+def explosion_10():
+    return mix(explosion(0.55, 0.5, 110), ring(760, 0.2, METAL) * 0.12)
+
+
 @clip(-16)
 def singularity():
     fall = whoosh(0.4, (0, 300), (0.4, 5000), peak=0.95) + tone(curve(0.4, (0, 60), (0.4, 330)), 0.4, saw(4)) \

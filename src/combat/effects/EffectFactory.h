@@ -16,7 +16,7 @@ struct PrefabId;
 
 namespace Combat {
 
-class Studio;
+class Artwork;
 
 // How an effect is set off and left to itself.
 struct EffectOptions {
@@ -63,9 +63,10 @@ public:
 
 private:
     SharedEffect Add(SharedEffect effect, const Body* parent);
-    SharedEffect ReportMissing(std::string path);
+    SharedEffect ReportMissing(const std::string& path);
 
     Scene& _scene;
+    Artwork& _artwork;
     std::vector<SharedEffect> _effects;
     std::set<std::string> _missing; // These have been logged.
 };

@@ -7,6 +7,8 @@
 
 namespace Combat {
 
+RadioTransmitter::RadioTransmitter(Engine::Context& scene) : _scene(scene), _effects(scene) {}
+
 void RadioTransmitter::Broadcast(const Unit& unit, std::string message, Common::Color color, float time) {
     _messages.push_back({unit.Body().shared_from_this(), std::move(message), color, time});
 }

@@ -14,7 +14,7 @@ class EffectFactory;
 // Shows what pilots say as text that drifts away from their ships.
 class RadioTransmitter : public Engine::Service {
 public:
-    explicit RadioTransmitter(Engine::Context& scene) : _scene(scene), _effects(scene) {}
+    explicit RadioTransmitter(Engine::Context& scene);
 
     // The text appears with the next frame and lives for `time` seconds. The ships' worker may call this, because
     // no frame ticks during its pass.

@@ -12,11 +12,10 @@
 namespace GameDatabase {
 struct PrefabId;
 }
-namespace Services {
-class ResourceLocator;
-}
 
 namespace Combat {
+
+class Artwork;
 
 // Finds the template of a unit by its name or by its record. Each is built once and lives as long as the scene.
 //
@@ -41,8 +40,8 @@ public:
     Engine::Sprite Picture(const Common::SpriteId& id);
 
 private:
-    Services::ResourceLocator& _resources;
-    std::map<std::string, ObjectTemplate, std::less<>> _named;
+    Artwork& _artwork;
+    std::map<std::string, std::optional<ObjectTemplate>, std::less<>> _named;
     std::map<const void*, std::optional<ObjectTemplate>> _fromRecords;
 };
 

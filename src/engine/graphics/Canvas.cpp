@@ -138,6 +138,16 @@ Vector2 Canvas::ScreenSize() const {
     return {ScreenWidth, ScreenWidth * _frame->Height / _frame->Width};
 }
 
+bool Canvas::Sees(Vector2 center, float radius) const {
+    const auto& layer = _frame->Layers[_frame->Layer];
+    if (layer.IsScreen) return true;
+    const auto& camera = layer.Camera;
+    const auto offset =
+        camera.Rotation == 0 ? center - camera.Position : Turn(center - camera.Position, -camera.Rotation);
+    const float halfWidth = camera.HalfHeight * float(_frame->Width) / float(_frame->Height);
+    return std::abs(offset.X) <= halfWidth + radius && std::abs(offset.Y) <= camera.HalfHeight + radius;
+}
+
 void Canvas::Draw(const Sprite& sprite, const Placement& placement, const Look& look) {
     auto* corners = _frame->TryAllocate(sprite.Texture.get(), look.Material, look.Z, 4);
     if (!corners) [[unlikely]] {

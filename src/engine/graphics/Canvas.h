@@ -91,6 +91,8 @@ public:
     // lower left corner.
     void UseScreen();
     Common::Vector2 ScreenSize() const; // It is in screen units, so the width is always 1600.
+    // Whether the camera in use may show any of this circle. What it doesn't see needn't be drawn.
+    bool Sees(Common::Vector2 center, float radius) const;
 
     void Draw(const Sprite& sprite, const Placement& placement, const Look& look = {});
     void Draw(const Shape& shape, const Placement& placement = {}, const Look& look = {});

@@ -70,15 +70,15 @@ std::unique_ptr<Trigger> ShipExplosionAction(const Unit& unit, EffectFactory& ef
 }
 
 std::unique_ptr<Trigger> ShipExplosionActionObsolete(const Unit& unit, EffectFactory& effects, Sounds& sounds) {
-    return Explode(unit, effects, sounds, {ShipLayers, 10, "explosion_01"});
+    return Explode(unit, effects, sounds, {ShipLayers, 10, ShipExplosionSound});
 }
 
 std::unique_ptr<Trigger> DroneExplosionActionObsolete(const Unit& unit, EffectFactory& effects, Sounds& sounds) {
-    return Explode(unit, effects, sounds, {DroneLayers, 5, "explosion_10"});
+    return Explode(unit, effects, sounds, {DroneLayers, 5, DroneExplosionSound});
 }
 
 std::unique_ptr<Trigger> AsteroidExplosionAction(const Unit& unit, EffectFactory& effects, Sounds& sounds) {
-    return Explode(unit, effects, sounds, {AsteroidLayers, 5, "explosion_08", true});
+    return Explode(unit, effects, sounds, {AsteroidLayers, 5, AsteroidExplosionSound, true});
 }
 
 std::unique_ptr<Trigger> ShipWreckAction(const Unit& unit, EffectFactory& effects, Engine::Sprite sprite,

@@ -7,12 +7,18 @@
 #include "engine/graphics/Sprite.h"
 
 #include <memory>
+#include <string_view>
 
 // What is seen and heard when a unit is destroyed. These go to the unit's own `UnitTriggers::AddAction`.
 namespace Combat {
 
 class EffectFactory;
 class Sounds;
+
+// The sounds of the explosions that have no record.
+constexpr std::string_view ShipExplosionSound = "explosion_01";
+constexpr std::string_view DroneExplosionSound = "explosion_10";
+constexpr std::string_view AsteroidExplosionSound = "explosion_08";
 
 std::unique_ptr<Trigger> ShipExplosionAction(const Unit& unit, EffectFactory& effects, Sounds& sounds,
                                              const GameDatabase::VisualEffect& record, Common::AudioClipId clip);

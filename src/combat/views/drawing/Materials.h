@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/graphics/Material.h"
+
+// The surfaces of a battle. None has properties, so each takes one draw call for each picture.
+namespace Combat::Materials {
+
+// Additive light that turns white where its picture is densest: a hot core in a coloured glow.
+const Engine::Material& Glow();
+
+// An unpainted hull. With a negative alpha it draws the shine of a shield around the hull instead, so that a ship and
+// its shield share a draw call. For that, the sprite must reach beyond its picture: see `WithMargin`.
+const Engine::Material& Hull();
+
+// A burnt hull with holes. Whatever the alpha has above 1 is the heat with which their edges still glow.
+const Engine::Material& Wreck();
+
+// The blurred shape of a picture in the tint's colour. The sprite needs a margin here too.
+const Engine::Material& Shadow();
+
+// Rough stone on a mesh, lit from the upper left with a cold edge at the lower right.
+const Engine::Material& Rock();
+
+} // namespace Combat::Materials
