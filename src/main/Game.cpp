@@ -30,7 +30,7 @@ void AddGame(Engine::Context& context) {
     context.Add<Combat::PlayerInputSignal>();
 
     Session::AddSession(context);
-    context.Add<Game::WebTimeSource, Game::TimeSource>();
+    if (!context.Find<Game::TimeSource>()) context.Add<Game::WebTimeSource, Game::TimeSource>();
     Game::AddWorld(context);
     context.Add<Game::GameDataManager>();
     context.Add<Game::DatabaseCodesProcessor>();

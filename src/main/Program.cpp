@@ -4,13 +4,15 @@
 #include "services/scenes/SceneManager.h"
 #include "world/game/GameStates.h"
 #include "world/game/saves/GameDataManager.h"
+#include "world/game/time/TimeSource.h"
 
 namespace Main {
 
-Program::Program(const Engine::NativeWindow::Settings& window, const CommandLine& commandLine)
+Program::Program(const Engine::NativeWindow::Settings& window, const CommandLine& commandLine, Game::TimeSource* calendar)
     : _window(window),
       _frames(_window, _context) {
     _context.Refer(_window);
+    if (calendar) _context.Refer(*calendar);
     AddServices(_context);
     AddGame(_context);
     AddScenes(_context);

@@ -6,6 +6,10 @@
 #include "engine/platform/NativeWindow.h"
 #include "main/CommandLine.h"
 
+namespace Game {
+class TimeSource;
+}
+
 namespace Main {
 
 // What the program is composed of, in the order in which it works.
@@ -16,7 +20,9 @@ void AddScenes(Engine::Context& context);
 // The game with its window. Tests take its frames by hand.
 class Program {
 public:
-    explicit Program(const Engine::NativeWindow::Settings& window, const CommandLine& commandLine = {});
+    // Without a calendar, the date comes from the time service.
+    explicit Program(const Engine::NativeWindow::Settings& window, const CommandLine& commandLine = {},
+                     Game::TimeSource* calendar = nullptr);
     ~Program();
 
     void Run() { _frames.Run(); }

@@ -13,7 +13,9 @@ SessionContent* SessionData::operator->() const {
 }
 
 void SessionData::CreateNewGame(std::string modId) {
-    Replace(std::make_unique<Model::SaveGameData>(), {.GameId = Engine::Time::UtcTicks(), .ModId = std::move(modId)});
+    auto model = std::make_unique<Model::SaveGameData>();
+    if (_nextSeed) model->Game.Seed = (*_nextSeed)++;
+    Replace(std::move(model), {.GameId = Engine::Time::UtcTicks(), .ModId = std::move(modId)});
 }
 
 void SessionData::Tick(float elapsedTime) {

@@ -4,6 +4,8 @@
 #include "services/saves/GameData.h"
 #include "session/SessionContent.h"
 
+#include <optional>
+
 namespace Session {
 
 // The one game that is being played.
@@ -21,6 +23,7 @@ public:
     bool IsGameStarted() const { return _content && _content->Game.GameStartTime() > 0; }
 
     void CreateNewGame(std::string modId);
+    void SetNextSeed(int seed) { _nextSeed = seed; } // New games count up from it instead of asking the clock.
     void Tick(float elapsedTime); // play time runs from the game's start
 
     Services::GameIdentity Identity() const override;
@@ -44,6 +47,7 @@ private:
     Services::GameIdentity _identity;
     double _timePlayed = 0; // in seconds
     bool _dataChanged = false;
+    std::optional<int> _nextSeed;
 };
 
 // Lists the session and its signals. The context also needs a database.

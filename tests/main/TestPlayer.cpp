@@ -3,6 +3,7 @@
 #include "engine/controls/display/Text.h"
 #include "gui/Interface.h"
 #include "world/game/StateMachine.h"
+#include "session/SessionData.h"
 
 #include <gtest/gtest.h>
 #include <SDL_events.h>
@@ -34,7 +35,8 @@ Variable::~Variable() {
 }
 
 void TestPlayer::Launch(const Main::CommandLine& commandLine) {
-    _program.emplace(Engine::NativeWindow::Settings{.Width = _display.Width, .Height = _display.Height}, commandLine);
+    _program.emplace(Engine::NativeWindow::Settings{.Width = _display.Width, .Height = _display.Height}, commandLine, &_calendar);
+    Get<Session::SessionData>().SetNextSeed(GameSeed);
     _program->Frames().Draw(); // The controls learn the size of the screen from the canvas.
 }
 

@@ -3,6 +3,7 @@
 #include "common/math/Vector2.h"
 #include "main/Program.h"
 #include "support/TemporaryFolder.h"
+#include "world/game/time/TimeSource.h"
 
 #include <SDL_scancode.h>
 
@@ -27,6 +28,7 @@ private:
 
 // Plays the whole game as a player does, on a device where it has never run. It finds a control by its name or its
 // text, sends real events to where that stands, and steps frames. It draws only when it looks.
+// Every run has the same galaxy and the same date, a day without a holiday.
 //
 //     TestPlayer player;
 //     player.Start();
@@ -40,11 +42,15 @@ public:
     };
     static constexpr Display Displays[] = {{"16x9", 1600, 900}, {"4x3", 1600, 1200}, {"20x9", 1600, 720}};
 
+    static constexpr int GameSeed = 12345;
+
     explicit TestPlayer(const Display& display = Displays[0]) : _display(display) {}
 
     void Launch(const Main::CommandLine& commandLine = {}); // It runs no frame yet.
     void Start();                                           // It launches the game and waits for the main menu.
     void Quit() { _program.reset(); }                       // Saves and settings stay for the next start.
+
+    void SetDate(int year, int month, int day) { _calendar.Today = Game::DateTime::FromDate(year, month, day); } // for the next launch
 
     Main::Program& Program() { return *_program; }
     template <class T> T& Get() { return _program->Context().Get<T>(); }
@@ -69,7 +75,14 @@ public:
     Engine::Image Look(const std::string& name);
 
 private:
+    struct Calendar : Game::TimeSource {
+        void Request(Receiver receiver) override { receiver({.Time = Today}); }
+
+        Game::DateTime Today = Game::DateTime::FromDate(2024, 7, 1);
+    };
+
     Display _display;
+    Calendar _calendar;
     TemporaryFolder _folder;
     Variable _dataFolder{"XDG_DATA_HOME", _folder.Path.string()};
     std::optional<Main::Program> _program;

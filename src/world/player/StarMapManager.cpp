@@ -4,7 +4,7 @@
 #include "services/scenes/Messenger.h"
 #include "session/SessionData.h"
 #include "world/galaxy/regions/RegionMap.h"
-#include "world/galaxy/stars/StarData.h"
+#include "world/galaxy/stars/Star.h"
 #include "world/player/skills/PlayerSkills.h"
 #include "world/quests/QuestEvent.h"
 
@@ -39,7 +39,7 @@ void StarMapManager::OnSessionCreated() {
 
 // At a guarded star the arrival counts only when the star is secured.
 void StarMapManager::OnPlayerPositionChanged(int starId) {
-    if (!_stars.CanBeAggressive(starId)) ReportPlayerArrived(starId);
+    if (!Galaxy::Star(starId, _stars).Occupant().IsAggressive()) ReportPlayerArrived(starId);
 }
 
 void StarMapManager::OnNewStarSecured(int starId) {

@@ -2,6 +2,7 @@
 
 #include "database/records/Factions.h"
 #include "session/SessionData.h"
+#include "world/galaxy/content/StarContents.h"
 #include "world/galaxy/regions/RegionMap.h"
 #include "world/galaxy/StarNames.h"
 #include "world/game/RandomGenerator.h"
@@ -47,6 +48,7 @@ StarData::StarData(Engine::Context& context)
       _regions(context),
       _random(context),
       _holidays(context),
+      _contents(context),
       _contentChanged(context) {}
 
 void StarData::OnSessionDataLoaded() {

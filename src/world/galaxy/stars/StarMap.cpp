@@ -53,7 +53,7 @@ bool StarMap::ShouldBeVisibleOnGalaxyMap(int starId) const {
     using enum StarObjectType;
     const auto objects = star.Objects();
     return (ShowStores && objects.Contain(BlackMarket)) || (ShowArenas && objects.Contain(Arena)) ||
-           (ShowBosses && objects.Contain(Boss)) || (ShowXmas && objects.Contain(Xmas));
+           (ShowBosses && objects.Contain(Boss) && !star.Boss().IsDefeated()) || (ShowXmas && objects.Contain(Xmas));
 }
 
 int StarMap::GetNearestVisited(int starId, bool shouldBeSafe) const {

@@ -1,0 +1,24 @@
+#include "world/galaxy/content/LocalEvent.h"
+
+#include "session/SessionData.h"
+#include "world/quests/QuestEvent.h"
+#include "world/galaxy/content/StarContents.h"
+#include "world/galaxy/stars/Star.h"
+
+#include <stdexcept>
+
+namespace Galaxy {
+namespace {
+
+constexpr int FewestDormantDays = 5;
+constexpr int DormantDaysSpread = 25;
+
+} // namespace
+
+bool LocalEvent::IsActive() const {
+    const auto completed = _world->Session->Events.CompletedTime(_starId);
+    const auto dormantDays = FewestDormantDays + completed % DormantDaysSpread;
+    return Session::Difference(Engine::Time::UtcTicks(), completed) > dormantDays * Game::TicksPerDay;
+}
+
+} // namespace Galaxy

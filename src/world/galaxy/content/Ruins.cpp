@@ -1,0 +1,13 @@
+#include "world/galaxy/content/Ruins.h"
+
+#include "session/SessionData.h"
+#include "world/galaxy/content/StarContents.h"
+#include "world/galaxy/stars/Star.h"
+
+namespace Galaxy {
+
+bool Ruins::IsDefeated() const {
+    return _world->Session->Bosses.DefeatCount(_starId) > 0;
+}
+
+} // namespace Galaxy
