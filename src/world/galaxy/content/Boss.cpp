@@ -1,9 +1,14 @@
 #include "world/galaxy/content/Boss.h"
 
+#include "database/records/Settings.h"
 #include "session/SessionData.h"
-#include "world/game/RandomGenerator.h"
 #include "world/galaxy/content/StarContents.h"
+#include "world/galaxy/fleets/Fleets.h"
+#include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/Star.h"
+#include "world/game/RandomGenerator.h"
+
+#include <stdexcept>
 
 namespace Galaxy {
 namespace {
@@ -33,6 +38,24 @@ bool Boss::IsDefeated() const {
 
 int Boss::Level() const {
     return Common::Wrap(Star().Level() + std::int64_t(LevelsPerDefeat) * DefeatCount());
+}
+
+Fleet Boss::CreateFleet() const {
+    return Fleets::Boss(Level(), Star().Region().Faction(), Seed(), _world->Database);
+}
+
+void Boss::Attack() const {
+    if (IsDefeated()) throw std::logic_error("The boss is defeated");
+
+    const Game::CombatSetup setup{.PlayerFleet = _world->PlayerFleet(),
+                                  .EnemyFleet = CreateFleet(),
+                                  .Rules = _world->Settings().FlagshipCombatRules,
+                                  .StarLevel = Star().Level(),
+                                  .SpecialRewards = _world->ResearchPoint(Star().Region().Faction())};
+    _world->StartBattle(setup, [*this] {
+        RecordDefeat();
+        Star().Region().OnFleetDefeated();
+    });
 }
 
 } // namespace Galaxy

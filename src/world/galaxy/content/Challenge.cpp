@@ -1,17 +1,19 @@
 #include "world/galaxy/content/Challenge.h"
 
-#include "session/SessionData.h"
+#include "constructor/ship/CommonShip.h"
 #include "database/Database.h"
-#include "database/records/Settings.h"
 #include "database/records/Builds.h"
+#include "database/records/Settings.h"
 #include "database/records/Ships.h"
 #include "database/ShipBuildQuery.h"
-#include "world/game/RandomGenerator.h"
-#include "world/player/loot/LootGenerator.h"
+#include "session/SessionData.h"
 #include "world/galaxy/content/StarContents.h"
 #include "world/galaxy/stars/Star.h"
+#include "world/game/RandomGenerator.h"
+#include "world/player/loot/LootGenerator.h"
 
 #include <algorithm>
+#include <stdexcept>
 #include <string>
 
 using GameDatabase::ShipBuild;
@@ -25,6 +27,7 @@ constexpr int RewardLevelsPerDuel = 10;
 constexpr int ComponentSeedOffset = 3456;
 constexpr int StarsSeedOffset = 98765;
 constexpr int MostStars = 3;
+constexpr int EnemyAiLevel = 104;
 
 // Saved games depend on the order of equal hulls. Three builds are sorted by swaps, which is not stable.
 void SortBySize(ShipBuildQuery::Builds& builds) {
@@ -70,7 +73,7 @@ const ShipBuild* Challenge::GetPlayerShip() const {
     if (build) return build;
 
     const auto& starting = _world->Database.Settings<GameDatabase::GalaxySettings>().StartingShipBuilds;
-    return !starting.empty() && starting.front() ? starting.front() : _world->Database.Find(DefaultShipBuild);
+    return !starting.empty() && starting[0] ? starting[0] : _world->Database.Find(DefaultShipBuild);
 }
 
 Player::Products Challenge::GetReward() const {
@@ -85,6 +88,25 @@ Player::Products Challenge::GetReward() const {
         reward.push_back(Player::GetProduct(Common::Price::Premium(random.Next(1, MostStars + 1)), _world->Items));
     }
     return reward;
+}
+
+void Challenge::Attack() const {
+    if (IsCompleted()) throw std::logic_error("The challenge is completed");
+
+    const auto* lent = GetPlayerShip();
+    const auto* enemy = GetEnemyShip();
+    if (!lent || !enemy) throw std::logic_error("The database has no ships for a challenge");
+
+    using Constructor::CommonShip;
+    const Game::CombatSetup setup{
+        .PlayerFleet = {{std::make_shared<CommonShip>(*lent, _world->Database)}, Fleet::BestAiLevel},
+        .EnemyFleet = {{CommonShip::CreateEnemy(*enemy, _world->Database)}, EnemyAiLevel},
+        .Rules = _world->Settings().ChallengeCombatRules,
+        .SpecialRewards = GetReward()};
+    _world->StartBattle(setup, [*this] {
+        _world->Session->CommonObjects.SetIntValue(_starId, CurrentLevel() + 1);
+        NotifyChanged();
+    });
 }
 
 } // namespace Galaxy

@@ -1,9 +1,9 @@
 #include "world/galaxy/content/LocalEvent.h"
 
 #include "session/SessionData.h"
-#include "world/quests/QuestEvent.h"
 #include "world/galaxy/content/StarContents.h"
 #include "world/galaxy/stars/Star.h"
+#include "world/quests/QuestEvent.h"
 
 #include <stdexcept>
 
@@ -19,6 +19,14 @@ bool LocalEvent::IsActive() const {
     const auto completed = _world->Session->Events.CompletedTime(_starId);
     const auto dormantDays = FewestDormantDays + completed % DormantDaysSpread;
     return Session::Difference(Engine::Time::UtcTicks(), completed) > dormantDays * Game::TicksPerDay;
+}
+
+void LocalEvent::Start() const {
+    if (!IsActive()) throw std::logic_error("The beacon is dormant");
+
+    _world->QuestEvents.Fire({.Type = Quests::QuestEventType::BeaconActivated, .StarId = _starId});
+    _world->Session->Events.Complete(_starId);
+    NotifyChanged();
 }
 
 } // namespace Galaxy

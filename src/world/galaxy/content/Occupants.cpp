@@ -1,14 +1,27 @@
 #include "world/galaxy/content/Occupants.h"
 
+#include "constructor/Threat.h"
 #include "session/SessionData.h"
-#include "world/galaxy/regions/Region.h"
-#include "world/quests/QuestEvent.h"
 #include "world/galaxy/content/StarContents.h"
+#include "world/galaxy/fleets/Fleets.h"
+#include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/Star.h"
+#include "world/game/RandomGenerator.h"
+#include "world/quests/QuestEvent.h"
+
+#include <stdexcept>
 
 using Session::Occupant;
 
 namespace Galaxy {
+namespace {
+
+// A star whose draw from 0 to 100 is at most this has a research point for the victor.
+constexpr int ResearchDrawOffset = 123;
+constexpr int ResearchDrawInTerritory = 10;
+constexpr int ResearchDrawElsewhere = 20;
+
+} // namespace
 
 bool Occupants::IsExists() const {
     return _world->Session->StarMap.GetEnemy(_starId) != Occupant::Empty;
@@ -23,7 +36,39 @@ bool Occupants::IsInFactionTerritory() const {
 }
 
 bool Occupants::IsAggressive() const {
-    return CanBeAggressive();
+    namespace Threat = Constructor::Threat;
+    if (!CanBeAggressive()) return false;
+    if (IsInFactionTerritory() && !Star().Region().IsCaptured()) return true;
+    if (Threat::GetLevel(_world->PlayerPower(), CreateFleet().Power()) > Threat::Level::VeryEasy) return true;
+
+    _world->Session->StarMap.SetEnemy(_starId, Occupant::Passive);
+    return false;
+}
+
+Fleet Occupants::CreateFleet() const {
+    if (!IsExists()) return {};
+    if (IsInFactionTerritory()) return Fleets::FactionDefenders(Star().Region(), Seed(), _world->Database);
+    return Fleets::Common(Star().Level(), Seed(), _world->Database);
+}
+
+std::shared_ptr<Game::CombatModel> Occupants::CreateCombatModel() const {
+    if (!IsExists()) throw std::logic_error("The star has no occupants");
+
+    Game::CombatSetup setup{.PlayerFleet = _world->PlayerFleet(), .EnemyFleet = CreateFleet()};
+    const int draw = _world->Random.RandomInt(Common::Wrap(std::int64_t(_starId) + ResearchDrawOffset), 100);
+    if (IsInFactionTerritory()) {
+        const auto& region = Star().Region();
+        setup.StarLevel = region.HomeStarLevel();
+        if (draw <= ResearchDrawInTerritory) setup.SpecialRewards = _world->ResearchPoint(region.Faction());
+    } else {
+        setup.StarLevel = Star().Level();
+        if (draw <= ResearchDrawElsewhere) setup.SpecialRewards = _world->ResearchPoint(GameDatabase::Faction::Empty());
+    }
+    return _world->Builder.Build(setup);
+}
+
+void Occupants::Attack() const {
+    _world->QuestEvents.Fire({.Type = Quests::QuestEventType::LocalEncounter, .StarId = _starId});
 }
 
 void Occupants::Suppress(bool destroy) const {

@@ -1,8 +1,10 @@
 #include "world/galaxy/content/StarContent.h"
 
-#include "world/game/RandomGenerator.h"
+#include "common/math/Wrap.h"
+#include "session/SessionData.h"
 #include "world/galaxy/content/StarContents.h"
 #include "world/galaxy/stars/Star.h"
+#include "world/game/RandomGenerator.h"
 
 namespace Galaxy {
 
@@ -16,6 +18,11 @@ int StarContent::Seed() const {
 
 void StarContent::NotifyChanged() const {
     _world->ContentChanged.Fire(_starId);
+}
+
+void StarContent::RecordDefeat() const {
+    _world->Session->Bosses.SetCompleted(_starId);
+    NotifyChanged();
 }
 
 } // namespace Galaxy

@@ -26,6 +26,7 @@ protected:
     Galaxy::Star Star() const;
     int Seed() const; // of the fleet at this star, in this game
     void NotifyChanged() const;
+    void RecordDefeat() const; // of a boss, ruins or tree; a star holds only one of them
 
     int _starId;
     const StarContents* _world;

@@ -2,7 +2,14 @@
 
 #include "engine/Context.h"
 #include "world/galaxy/Planet.h"
+#include "world/game/battle/BattleSignals.h"
+#include "world/game/battle/model/CombatModelBuilder.h"
 
+#include <functional>
+
+namespace GameDatabase {
+struct GalaxySettings;
+}
 namespace Player {
 class ItemTypeFactory;
 class LootGenerator;
@@ -22,17 +29,30 @@ class StarContents : public Engine::Service {
 public:
     explicit StarContents(Engine::Context& context);
 
+    const GameDatabase::GalaxySettings& Settings() const;
+    Fleet PlayerFleet() const;
+    float PlayerPower() const;
+    Player::Products ResearchPoint(const GameDatabase::Faction& faction) const;
+
+    // The action runs after the battle, and only if the player has won.
+    void StartBattle(const Game::CombatSetup& setup, std::function<void()> onVictory) const;
+    void StartBattle(std::shared_ptr<Game::CombatModel> model, std::function<void()> onVictory) const;
+
     const GameDatabase::Database& Database;
     Session::SessionData& Session;
     const Game::RandomGenerator& Random;
     StarData& Stars;
     const Planet::Factory& Planets;
     Player::MotherShip& MotherShip;
-    const Player::PlayerFleet& PlayerFleet;
     const Player::ItemTypeFactory& Items;
     const Player::LootGenerator& Loot;
     StarContentChangedSignal& ContentChanged;
     Quests::QuestEventSignal& QuestEvents;
+    const Game::CombatModelBuilder& Builder;
+    Game::StartBattleSignal& BattleRequested;
+
+private:
+    const Player::PlayerFleet& _playerFleet;
 };
 
 } // namespace Galaxy

@@ -1,8 +1,13 @@
 #include "world/galaxy/content/Survival.h"
 
+#include "database/records/Settings.h"
 #include "session/SessionData.h"
 #include "world/galaxy/content/StarContents.h"
+#include "world/galaxy/fleets/Fleets.h"
+#include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/Star.h"
+
+#include <stdexcept>
 
 namespace Galaxy {
 
@@ -12,6 +17,21 @@ std::int64_t Survival::LastAttackTime() const {
 
 std::int64_t Survival::TimeLeft() const {
     return Session::Difference(CooldownTime, Session::Difference(Engine::Time::UtcTicks(), LastAttackTime()));
+}
+
+Fleet Survival::CreateFleet() const {
+    return Fleets::Survival(Star().Level(), Star().Region().Faction(), Seed(), _world->Database);
+}
+
+void Survival::Attack() const {
+    if (TimeLeft() > 0) throw std::logic_error("The survival battle is not open yet");
+
+    const auto model = _world->Builder.Build({.PlayerFleet = _world->PlayerFleet(),
+                                              .EnemyFleet = CreateFleet(),
+                                              .Rules = _world->Settings().SurvivalCombatRules,
+                                              .StarLevel = Star().Level()});
+    _world->BattleRequested.Fire(model, [*this](const Game::CombatModel&) { NotifyChanged(); });
+    _world->Session->CommonObjects.SetUseTime(_starId, Engine::Time::UtcTicks());
 }
 
 } // namespace Galaxy
