@@ -130,3 +130,40 @@ TEST(BadAmmunitionTest, BulletsWithoutEndStopAtALimitAndAreLoggedOnce) {
         EXPECT_EQ(errors.Count("too many bullets"), 1);
     }
 }
+
+TEST(BadAmmunitionTest, WhatIsMissingOrUnknownIsLoggedOnceAndTheRestWorks) {
+    const std::string flight = "'Size': 1, 'Velocity': 30, 'Range': 10";
+    const auto withLook =
+        Records::Ammunition(1, "'Effects': [{'Power': 1}], 'Body': {'BulletPrefab': 1, " + flight + "}");
+    const auto look = [](const char* fields) {
+        return Records::Record(GameDatabase::ItemType::BulletPrefab, 1, fields);
+    };
+    const auto gun = Records::Weapon("'FireRate': 10");
+    const struct {
+        std::vector<std::string> Records;
+        bool Hits;
+    } cases[] = {
+        {{gun, withLook, look("'Shape': 77")}, false},
+        {{gun, withLook, look("'Image': 'nowhere'")}, true},
+        {{Records::Weapon("'FireRate': 10, 'ShotEffectPrefab': 'nowhere'"), withLook, look("'Shape': 0")}, true},
+        {{gun, Records::Ammunition(1, "'Effects': [{'Power': 1}], 'Body': {" + flight + R"(},
+              'Triggers': [{'Condition': 3, 'EffectType': 1, 'VisualEffect': 1, 'ColorMode': 77}])")},
+         false},
+        {{gun,
+          Records::OlderAmmunition(1, flight + ", 'Damage': 1, 'BulletPrefab': 'none', 'HitEffectPrefab': 'none'")},
+         true},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(testing::PrintToString(test.Records));
+        FiringRange range(test.Records);
+        const auto target = range.AddTarget({4, 0});
+        RecordingLog log;
+        if (range.Database.Find<GameDatabase::Ammunition>(1))
+            range.Arm();
+        else
+            range.ArmWithOlderAmmunition();
+        range.HoldTrigger(0.6f);
+        EXPECT_EQ(range.Damage(*target) > 0, test.Hits);
+        EXPECT_EQ(std::ranges::count(log.Lines(), '\n'), 1) << log.Lines();
+    }
+}
