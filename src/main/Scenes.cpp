@@ -11,6 +11,7 @@
 #include "services/scenes/Messenger.h"
 #include "services/scenes/Preloader.h"
 #include "services/scenes/SceneManager.h"
+#include "world/game/battle/scene/CombatScene.h"
 
 using namespace Screens;
 using Services::GameScene;
@@ -61,6 +62,11 @@ void AddSettings(Engine::Context& scene) {
     stage.Add<Gui::Screen>("FileChoiceWindow");
 }
 
+void AddCombat(Engine::Context& scene) {
+    Game::AddCombatScene(scene);
+    AddStage(scene);
+}
+
 void AddShipEditor(Engine::Context& scene) {
     AddStage(scene);
     ShipEditor::AddEditor(scene);
@@ -77,6 +83,7 @@ void AddScenes(Engine::Context& context) {
     scenes.SetRecipe(GameScene::MainMenu, AddMainMenu);
     scenes.SetRecipe(GameScene::StarMap, AddStarMap);
     scenes.SetRecipe(GameScene::Settings, AddSettings);
+    scenes.SetRecipe(GameScene::Combat, AddCombat);
     scenes.SetRecipe(GameScene::ShipEditor, AddShipEditor);
 }
 

@@ -39,6 +39,11 @@ public:
     // Whether a picture that was asked for has come from the loaded database and not from the game's own files.
     bool IsFromContent(const Common::SpriteId& id) const { return _contentSprites.contains(id.Id); }
 
+    // How many pictures and sounds it holds. While no scene changes, the number grows with each one that is loaded.
+    std::size_t Count() const {
+        return _sprites.size() + _contentSprites.size() + _sounds.size() + _contentSounds.size();
+    }
+
 private:
     template <class Item> using Cache = std::unordered_map<std::string, Item>;
 

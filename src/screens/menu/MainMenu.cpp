@@ -6,6 +6,7 @@
 #include "database/records/InterfaceSettings.h"
 #include "engine/platform/Platform.h"
 #include "engine/Time.h"
+#include "gui/windows/GuiManager.h"
 #include "services/GameInfo.h"
 #include "services/GameSettings.h"
 #include "services/ResourceLocator.h"
@@ -30,9 +31,15 @@ MainMenu::MainMenu(Engine::Context& context)
       _time(context),
       _resources(context),
       _gameSettings(context),
+      _windows(context),
+      _startQuickBattle(context),
       _openSettings(context),
       _openShipEditor(context),
       _quit(context) {
+    _quickBattle.OnClick = [this] {
+        _windows.OpenWindow("SelectDifficultyDialog", Gui::WindowArgs(),
+                            [this](Gui::WindowExitCode choice) { OnDifficultyChosen(choice); });
+    };
     _constructor.OnClick = [this] { OpenConstructor(); };
     _settings.OnClick = [this] { _openSettings.Fire(); };
     _privacy.OnClick = [this] { Engine::OpenUrl(_gameSettings.PrivacyPage); };
@@ -58,6 +65,12 @@ void MainMenu::OnDatabaseLoaded() {
     _credits.SetActive(!settings.NoCreditsText);
 
     _constructor.SetActive(_database.IsEditable());
+}
+
+void MainMenu::OnDifficultyChosen(Gui::WindowExitCode choice) {
+    using enum Gui::WindowExitCode;
+    _gameSettings.EditorText = _editorText.Get();
+    if (choice == Option1 || choice == Option2) _startQuickBattle.Fire(choice == Option1, _editorText.Get());
 }
 
 void MainMenu::OpenConstructor() {

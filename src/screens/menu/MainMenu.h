@@ -16,7 +16,11 @@ enum class StateType;
 struct OpenGameSettingsSignal;
 struct OpenShipEditorSignal;
 struct QuitSignal;
+struct StartQuickBattleSignal;
 } // namespace Game
+namespace Gui {
+class GuiManager;
+}
 namespace Services {
 class GameSettings;
 class ResourceLocator;
@@ -39,11 +43,14 @@ protected:
 private:
     void OnDatabaseLoaded();
     void OpenConstructor();
+    void OnDifficultyChosen(Gui::WindowExitCode choice);
 
     GameDatabase::Database& _database;
     const Engine::Time& _time;
     Services::ResourceLocator& _resources;
     Services::GameSettings& _gameSettings;
+    Gui::GuiManager& _windows;
+    Game::StartQuickBattleSignal& _startQuickBattle;
     Game::OpenGameSettingsSignal& _openSettings;
     Game::OpenShipEditorSignal& _openShipEditor;
     Game::QuitSignal& _quit;
@@ -54,6 +61,7 @@ private:
     Engine::Control _ships{*this, "Ships"};
     Picture _backgroundImage{*this, "BackgroundImage"};
     Engine::Control _menu{*this, "Menu"};
+    Button _quickBattle{*this, "QuickBattle"};
     Button _constructor{*this, "Constructor"};
     Engine::TextField _editorText{*this, "EditorText"};
     Button _settings{*this, "Settings"};

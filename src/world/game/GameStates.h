@@ -1,17 +1,24 @@
 #pragma once
 
 #include "engine/Context.h"
+#include "world/game/battle/BattleSignals.h"
 #include "world/game/StateMachine.h"
 
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <string>
 
 namespace Constructor {
 class CommonShip;
 }
+namespace Player {
+struct Reward;
+}
 
 namespace Game {
+
+struct QuickBattleSettings;
 
 struct ReloadUiSignal : Common::Signal<> {}; // the language or the database has changed
 struct OpenGameSettingsSignal : Common::Signal<> {};
@@ -21,6 +28,8 @@ enum class EditorMode {
     Game,     // a ship of the fleet, with the player's inventory
     Database, // a mod's build, with everything that the database has
 };
+
+using StateMaker = std::function<std::shared_ptr<GameState>()>;
 
 // Makes the states that others ask for. Each call makes a new one.
 class GameStateFactory : public Engine::Service {
@@ -32,6 +41,10 @@ public:
     std::shared_ptr<GameState> CreateEditorInitializationState(std::filesystem::path folder);
     std::shared_ptr<GameState> CreateShipEditorState(std::shared_ptr<Constructor::CommonShip> ship, EditorMode mode,
                                                      std::shared_ptr<GameState> nextState);
+    std::shared_ptr<GameState> CreateQuickCombatState(const QuickBattleSettings& settings);
+    std::shared_ptr<GameState> CreateCombatState(std::shared_ptr<CombatModel> model, CombatCompletedAction onCompleted,
+                                                 StateMaker nextState);
+    std::shared_ptr<GameState> CreateCombatRewardState(const Player::Reward& reward, StateMaker nextState);
     std::shared_ptr<GameState> CreateModalDialogState(std::string window, std::vector<Services::GameScene> scenes);
     std::shared_ptr<GameState> CreateGameSettingsState() {
         return CreateModalDialogState("Settings", {Services::GameScene::Settings});

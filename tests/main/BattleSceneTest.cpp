@@ -1,0 +1,93 @@
+#include "combat/ships/Ship.h"
+#include "combat/units/Scene.h"
+#include "database/Database.h"
+#include "main/TestPlayer.h"
+#include "services/ResourceLocator.h"
+#include "world/galaxy/fleets/Fleets.h"
+#include "world/game/battle/CombatManager.h"
+#include "world/game/battle/CombatTimer.h"
+#include "world/game/battle/model/CombatModelBuilder.h"
+#include "world/game/GameStates.h"
+#include "world/player/PlayerResources.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game;
+
+namespace {
+
+struct BattleSceneTest : testing::Test, TestPlayer {
+    BattleSceneTest() {
+        Start();
+        Rules.ShipSelection = GameDatabase::PlayerShipSelectionMode::ByOrder;
+    }
+
+    StateType State() { return Get<StateMachine>().ActiveState(); }
+    template <class T> T& InBattle() {
+        return Get<Services::SceneManager>().Find(Services::GameScene::Combat)->Get<T>();
+    }
+
+    // A battle of the campaign, which leads back to the main menu.
+    void Fight(CombatSetup setup, CombatCompletedAction onCompleted = {}) {
+        auto& states = Get<GameStateFactory>();
+        setup.PlayerFleet = Galaxy::Fleets::Common(40, 1, Get<GameDatabase::Database>());
+        setup.EnemyFleet = Galaxy::Fleets::Common(40, 2, Get<GameDatabase::Database>());
+        setup.Rules = &Rules;
+        Get<StateMachine>().LoadState(states.CreateCombatState(Get<CombatModelBuilder>().Build(setup), onCompleted,
+                                                               [&] { return states.CreateMainMenuState(); }));
+        Frames(5);
+    }
+
+    GameDatabase::CombatRules Rules = GameDatabase::CombatRules::Plain();
+};
+
+TEST_F(BattleSceneTest, TheMenuStartsAQuickBattleOfTheChosenDifficultyAndGetsItsPlaceBack) {
+    Click("QuickBattle");
+    Click("Cancel");
+    EXPECT_EQ(State(), StateType::MainMenu);
+
+    for (const auto& [difficulty, aiLevel] : {std::pair{"Easy", 0}, {"Normal", 100}}) {
+        Click("QuickBattle");
+        Click(difficulty);
+        ASSERT_EQ(State(), StateType::QuickCombat);
+        EXPECT_EQ(InBattle<CombatModel>().EnemyFleet.AiLevel(), aiLevel);
+        const std::weak_ptr enemy = Combat::Share(InBattle<Combat::Scene>().EnemyShip());
+        EXPECT_FALSE(enemy.expired());
+
+        InBattle<CombatManager>().Surrender();
+        Wait(1);
+        EXPECT_EQ(State(), StateType::MainMenu);
+        EXPECT_TRUE(enemy.expired()) << "Nothing of a battle stays in memory";
+    }
+    Click("QuickBattle"); // The program may end while the dialog is open.
+}
+
+TEST_F(BattleSceneTest, TheCameraHoldsThePlayerAndNoFrameLoadsAFile) {
+    Rules.TimeOutMode = GameDatabase::TimeOutMode::DrainPlayerHp;
+    Fight({});
+    const auto files = Get<Services::ResourceLocator>().Count();
+    auto& scene = InBattle<Combat::Scene>();
+
+    Wait(3);
+    ASSERT_NE(scene.PlayerShip(), nullptr);
+    const auto onScreen = scene.Camera.ToScreen(scene.PlayerShip()->Body().Position(), {1600, 900});
+    EXPECT_TRUE((Common::Rect{0, 0, 1600, 900}.Contains(onScreen)));
+
+    for (int i = 0; i < 2; ++i) {
+        Wait(4);
+        Look("Battle" + std::to_string(i));
+    }
+    InBattle<CombatTimer>().Tick(static_cast<float>(InBattle<CombatModel>().Rules.TimeLimit));
+    InBattle<CombatManager>().ChangeShip();
+    Wait(1);
+    Look("BattleAlarm");
+    EXPECT_EQ(Get<Services::ResourceLocator>().Count(), files);
+}
+
+TEST_F(BattleSceneTest, ABattleWithoutARewardLeadsStraightOn) {
+    Fight({}, [](const CombatModel& model) { EXPECT_FALSE(model.IsVictory()); });
+    InBattle<CombatManager>().Surrender();
+    EXPECT_EQ(State(), StateType::MainMenu);
+}
+
+} // namespace
