@@ -73,13 +73,17 @@ TEST_F(BattleSceneTest, TheCameraHoldsThePlayerAndNoFrameLoadsAFile) {
     const auto onScreen = scene.Camera.ToScreen(scene.PlayerShip()->Body().Position(), {1600, 900});
     EXPECT_TRUE((Common::Rect{0, 0, 1600, 900}.Contains(onScreen)));
 
-    for (int i = 0; i < 2; ++i) {
-        Wait(4);
+    scene.PlayerShip()->Stats().Armor = Combat::ResourcePool::HitPoints(1e9f); // It must live to see the alarm.
+    scene.EnemyShip()->Body().Move(scene.PlayerShip()->Body().Position() + Common::Vector2{18, 6});
+    for (int i = 0; i < 3; ++i) {
+        Wait(1.5f);
         Look("Battle" + std::to_string(i));
     }
-    InBattle<CombatTimer>().Tick(static_cast<float>(InBattle<CombatModel>().Rules.TimeLimit));
+    auto& timer = InBattle<CombatTimer>();
+    timer.Tick(static_cast<float>(timer.TimeLeft()));
     InBattle<CombatManager>().ChangeShip();
     Wait(1);
+    EXPECT_TRUE(timer.IsOutOfTime());
     Look("BattleAlarm");
     EXPECT_EQ(Get<Services::ResourceLocator>().Count(), files);
 }

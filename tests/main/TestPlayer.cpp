@@ -2,8 +2,9 @@
 
 #include "engine/controls/display/Text.h"
 #include "gui/Interface.h"
-#include "world/game/StateMachine.h"
 #include "session/SessionData.h"
+#include "world/game/battle/BattleSeed.h"
+#include "world/game/StateMachine.h"
 
 #include <gtest/gtest.h>
 #include <SDL_events.h>
@@ -35,8 +36,10 @@ Variable::~Variable() {
 }
 
 void TestPlayer::Launch(const Main::CommandLine& commandLine) {
-    _program.emplace(Engine::NativeWindow::Settings{.Width = _display.Width, .Height = _display.Height}, commandLine, &_calendar);
+    _program.emplace(Engine::NativeWindow::Settings{.Width = _display.Width, .Height = _display.Height}, commandLine,
+                     &_calendar);
     Get<Session::SessionData>().SetNextSeed(GameSeed);
+    Get<Game::BattleSeed>().Value = 1;
     _program->Frames().Draw(); // The controls learn the size of the screen from the canvas.
 }
 

@@ -11,7 +11,7 @@
 #include <map>
 
 using namespace Galaxy;
-using enum StarObjectType;
+using Type = StarObjectType;
 using GameDatabase::Faction;
 using testing::ElementsAre;
 namespace StarLayout = Session::StarLayout;
@@ -45,14 +45,14 @@ TEST_F(GalaxyTest, TheTableOfNumbersFollowsTheGamesSeed) {
 }
 
 TEST_F(GalaxyTest, EveryKindOfAdventureLiesNearHome) {
-    const std::pair<int, StarObjectType> dealt[] = {{0, StarBase},  {17, Ruins},   {1, BlackMarket}, {2, Challenge},
-                                                    {18, Boss},     {7, Event},    {22, Event},      {16, Event},
-                                                    {12, Survival}, {10, Wormhole}};
+    const std::pair<int, StarObjectType> dealt[] = {
+        {0, Type::StarBase}, {17, Type::Ruins}, {1, Type::BlackMarket}, {2, Type::Challenge}, {18, Type::Boss},
+        {7, Type::Event},    {22, Type::Event}, {16, Type::Event},      {12, Type::Survival}, {10, Type::Wormhole}};
     for (const auto& [star, object] : dealt) EXPECT_THAT(_stars.GetObjects(star).ToList(), ElementsAre(object)) << star;
     EXPECT_EQ(_stars.GetObjects(14), StarObjects());
     _world.SetDate(2024, 12, 24);
     _world.SaveAndLoad();
-    EXPECT_EQ(_stars.GetObjects(14), StarObjects{Xmas});
+    EXPECT_EQ(_stars.GetObjects(14), StarObjects{Type::Xmas});
 }
 
 TEST_F(GalaxyTest, RegionsAndContentsFollowFromTheSeed) {
@@ -64,9 +64,10 @@ TEST_F(GalaxyTest, RegionsAndContentsFollowFromTheSeed) {
         for (const auto object : _stars.GetObjects(star).ToList()) counts[object] += star > 23;
     }
     EXPECT_EQ(regionChecksum, 430391891);
-    const std::map<StarObjectType, int> expected{{StarBase, 72}, {Survival, 47},  {Boss, 120},       {Wormhole, 89},
-                                                 {Arena, 45},    {Challenge, 70}, {BlackMarket, 54}, {Ruins, 38},
-                                                 {Military, 34}, {Event, 191},    {Xmas, 35},        {Hive, 83}};
+    const std::map<StarObjectType, int> expected{{Type::StarBase, 72},    {Type::Survival, 47}, {Type::Boss, 120},
+                                                 {Type::Wormhole, 89},    {Type::Arena, 45},    {Type::Challenge, 70},
+                                                 {Type::BlackMarket, 54}, {Type::Ruins, 38},    {Type::Military, 34},
+                                                 {Type::Event, 191},      {Type::Xmas, 35},     {Type::Hive, 83}};
     EXPECT_EQ(counts, expected);
 }
 

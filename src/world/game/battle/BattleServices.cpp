@@ -1,6 +1,7 @@
 #include "world/game/battle/BattleServices.h"
 
 #include "combat/units/Scene.h"
+#include "world/game/battle/BattleSeed.h"
 #include "world/game/battle/BattleSignals.h"
 #include "world/game/battle/model/CombatModelBuilder.h"
 
@@ -13,6 +14,7 @@ void AddBattles(Engine::Context& context) {
     context.Add<StartQuickBattleSignal>();
     context.Add<CombatCompletedSignal>();
     context.Add<ShipSelectionRequestedSignal>();
+    context.Add<BattleSeed>();
     context.Add<CombatModelBuilder>();
 }
 

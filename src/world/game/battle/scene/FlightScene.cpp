@@ -6,6 +6,7 @@
 #include "engine/platform/NativeWindow.h"
 #include "gui/Interface.h"
 #include "services/scenes/SceneManager.h"
+#include "world/game/battle/BattleSeed.h"
 
 namespace Game {
 namespace {
@@ -20,6 +21,7 @@ template <class Value> void AddValue(Engine::Context& scene, const Value& value)
 void AddFlightScene(Engine::Context& scene, FlightSettings settings) {
     settings.Scene.ScreenAspect = AspectOf(scene.Get<Engine::NativeWindow>());
     settings.Scene.GameScene = scene.Get<Services::SceneId>().Scene;
+    if (!settings.Scene.Seed) settings.Scene.Seed = scene.Get<BattleSeed>().Value;
     AddValue(scene, settings.Scene);
     AddValue(scene, settings.Ships);
     AddValue(scene, settings.Camera);

@@ -2,13 +2,15 @@
 
 #include "database/Database.h"
 #include "session/SessionData.h"
+#include "world/game/battle/BattleSeed.h"
 #include "world/game/battle/model/QuickBattle.h"
 
 namespace Game {
 namespace {
 
 std::shared_ptr<CombatModel> CreateCombatModel(Engine::Context& context, const QuickBattleSettings& settings) {
-    Common::Random random;
+    const auto seed = context.Get<BattleSeed>().Value;
+    auto random = seed ? Common::Random(*seed) : Common::Random();
     const auto setup = SetUpQuickBattle(settings, context, context, random);
     return context.Get<CombatModelBuilder>().Build(setup);
 }
