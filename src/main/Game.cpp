@@ -14,6 +14,8 @@
 #include "world/game/saves/GameDataManager.h"
 #include "world/game/time/WebTimeSource.h"
 #include "world/game/WorldServices.h"
+#include "world/game/states/CampaignSignals.h"
+#include "world/game/messages/SignalsTranslator.h"
 
 namespace Main {
 
@@ -24,6 +26,15 @@ void AddGame(Engine::Context& context) {
     context.Add<Game::ReloadUiSignal>();
     context.Add<Game::OpenGameSettingsSignal>();
     context.Add<Game::OpenShipEditorSignal>();
+    context.Add<Game::StartGameSignal>();
+    context.Add<Game::ConfigureControlsSignal>();
+    context.Add<Game::StartTravelSignal>();
+    context.Add<Game::RetreatSignal>();
+    context.Add<Game::OpenSkillTreeSignal>();
+    context.Add<Game::OpenShopSignal>();
+    context.Add<Game::OpenWorkshopSignal>();
+    context.Add<Game::OpenShipyardSignal>();
+    context.Add<Game::OpenStarloreSignal>();
     context.Add<Game::ShowMessageSignal>();
     context.Add<Game::ShowDebugMessageSignal>();
     context.Add<Combat::CeasefireSignal>();
@@ -32,6 +43,7 @@ void AddGame(Engine::Context& context) {
     Session::AddSession(context);
     if (!context.Find<Game::TimeSource>()) context.Add<Game::WebTimeSource, Game::TimeSource>();
     Game::AddWorld(context);
+    context.Add<Game::SignalsTranslator>();
     context.Add<Game::GameDataManager>();
     context.Add<Game::DatabaseCodesProcessor>();
     context.Add<Game::NotificationManager>();

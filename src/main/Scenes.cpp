@@ -6,6 +6,8 @@
 #include "screens/dialogs/Dialogs.h"
 #include "screens/dialogs/LootWindow.h"
 #include "screens/loader/LoadingScreen.h"
+#include "screens/menu/AnnouncementWindow.h"
+#include "screens/menu/DailyRewardDialog.h"
 #include "screens/menu/MainMenu.h"
 #include "screens/settings/SettingsWindow.h"
 #include "services/scenes/Messenger.h"
@@ -50,6 +52,8 @@ void AddMainMenu(Engine::Context& scene) {
     auto& stage = AddStage(scene);
     stage.Add<MainMenu>("MainMenu");
     stage.Add<Gui::Screen>("SelectDifficultyDialog");
+    stage.Add<DailyRewardDialog>("DailyRewardWindow");
+    stage.Add<AnnouncementWindow>("AnnouncementWindow");
 }
 
 void AddStarMap(Engine::Context& scene) {

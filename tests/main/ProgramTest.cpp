@@ -219,7 +219,7 @@ TEST_F(ProgramTest, AModRecoloursTheDialogsThatStoodThereBefore) {
 TEST_F(ProgramTest, OnlyWhatThePlayerCanPayIsBought) {
     auto& session = Get<Session::SessionData>();
     session.CreateNewGame("");
-    session->Game.SetGameStartTime(1);
+    session->Game.SetGameStartTime(Engine::Time::UtcTicks());
     session->Resources.SetMoney(100);
     session->Resources.SetStars(2);
     session->Resources.Resources().SetValue(Session::ResourcesData::SnowflakesId, 7);

@@ -123,7 +123,7 @@ class CampaignEditorTest : public testing::Test, protected EditorPlayer {
 protected:
     void SetUp() override {
         Start();
-        Get<Session::SessionData>()->Game.SetGameStartTime(1);
+        Get<Session::SessionData>()->Game.SetGameStartTime(Engine::Time::UtcTicks());
         Stock().Components.Clear();
         Stock().Components.Add(Info(Plate), 2);
     }

@@ -28,7 +28,7 @@ TEST_F(StartTest, TheCloseButtonSavesAndQuits) {
     const RecordingLog log;
     Start();
     const auto game = Get<Session::SessionData>().Identity().GameId;
-    Get<Session::SessionData>()->Game.SetGameStartTime(1);
+    Get<Session::SessionData>()->Game.SetGameStartTime(Engine::Time::UtcTicks());
     Get<Game::OpenGameSettingsSignal>().Fire();
     Frames(2);
     Get<Services::GameSettings>().QualityMode = -1;

@@ -10,7 +10,10 @@
 #include "services/GameInfo.h"
 #include "services/GameSettings.h"
 #include "services/ResourceLocator.h"
+#include "session/SessionData.h"
 #include "world/game/GameStates.h"
+#include "world/game/saves/GameDataManager.h"
+#include "world/game/states/CampaignSignals.h"
 
 #include <charconv>
 #include <cmath>
@@ -28,6 +31,7 @@ const GameDatabase::ShipBuild* FindBuildToEdit(const GameDatabase::Database& dat
 MainMenu::MainMenu(Engine::Context& context)
     : Screen(context),
       _database(context),
+      _session(context),
       _time(context),
       _resources(context),
       _gameSettings(context),
@@ -43,8 +47,13 @@ MainMenu::MainMenu(Engine::Context& context)
     _constructor.OnClick = [this] { OpenConstructor(); };
     _settings.OnClick = [this] { _openSettings.Fire(); };
     _privacy.OnClick = [this] { Engine::OpenUrl(_gameSettings.PrivacyPage); };
+    _startGame.OnClick = _continueGame.OnClick = [&start = context.Get<Game::StartGameSignal>()] { start.Fire(); };
+    _reloadDatabase.OnClick = [this, &games = context.Get<Game::GameDataManager>()] {
+        games.LoadMod(std::string(_database.Id()), true); // The id is copied, because loading replaces it.
+    };
     _exit.OnClick = [this] { _quit.Fire(); };
     _subscriptions += _database.DatabaseLoaded.Subscribe([this] { OnDatabaseLoaded(); });
+    _subscriptions += context.Get<Session::SessionCreatedSignal>().Subscribe([this] { UpdateButtons(); });
     _subscriptions += context.Get<Game::GameStateChangedSignal>().Subscribe(
         [this](Game::StateType state) { _isInFront = state == Game::StateType::MainMenu; });
 }
@@ -63,8 +72,14 @@ void MainMenu::OnDatabaseLoaded() {
     _backgroundImage.SetActive(static_cast<bool>(image));
     _animatedBackground.SetActive(!image);
     _credits.SetActive(!settings.NoCreditsText);
+    UpdateButtons();
+}
 
+void MainMenu::UpdateButtons() {
+    _startGame.SetActive(!_session.IsGameStarted());
+    _continueGame.SetActive(_session.IsGameStarted());
     _constructor.SetActive(_database.IsEditable());
+    _reloadDatabase.SetActive(_database.IsEditable());
 }
 
 void MainMenu::OnDifficultyChosen(Gui::WindowExitCode choice) {

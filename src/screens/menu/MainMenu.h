@@ -21,6 +21,9 @@ struct StartQuickBattleSignal;
 namespace Gui {
 class GuiManager;
 }
+namespace Session {
+class SessionData;
+}
 namespace Services {
 class GameSettings;
 class ResourceLocator;
@@ -41,11 +44,13 @@ protected:
     void Tick(float elapsedTime) override;
 
 private:
+    void UpdateButtons();
     void OnDatabaseLoaded();
     void OpenConstructor();
     void OnDifficultyChosen(Gui::WindowExitCode choice);
 
     GameDatabase::Database& _database;
+    const Session::SessionData& _session;
     const Engine::Time& _time;
     Services::ResourceLocator& _resources;
     Services::GameSettings& _gameSettings;
@@ -60,10 +65,13 @@ private:
     Engine::Control _animatedBackground{*this, "AnimatedBackground"};
     Engine::Control _ships{*this, "Ships"};
     Picture _backgroundImage{*this, "BackgroundImage"};
+    Button _startGame{*this, "StartGame"};
+    Button _continueGame{*this, "ContinueGame"};
     Engine::Control _menu{*this, "Menu"};
     Button _quickBattle{*this, "QuickBattle"};
     Button _constructor{*this, "Constructor"};
     Engine::TextField _editorText{*this, "EditorText"};
+    Button _reloadDatabase{*this, "ReloadDatabase"};
     Button _settings{*this, "Settings"};
     Button _exit{*this, "Exit"};
     Button _privacy{*this, "Privacy"};

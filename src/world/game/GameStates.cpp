@@ -7,7 +7,15 @@
 #include "world/game/editor/ShipEditorState.h"
 #include "world/game/InitializationState.h"
 #include "world/game/MainMenuState.h"
-#include "world/game/ModalDialogState.h"
+#include "world/game/states/AnnouncementState.h"
+#include "world/game/states/DailyRewardState.h"
+#include "world/game/states/FlightState.h"
+#include "world/game/states/ModalDialogState.h"
+#include "world/game/states/SceneState.h"
+#include "world/game/states/StarMapState.h"
+#include "world/game/states/StartingNewGameState.h"
+
+using Services::GameScene;
 
 namespace Game {
 
@@ -47,6 +55,47 @@ std::shared_ptr<GameState> GameStateFactory::CreateCombatRewardState(const Playe
 std::shared_ptr<GameState> GameStateFactory::CreateModalDialogState(std::string window,
                                                                     std::vector<Services::GameScene> scenes) {
     return std::make_shared<ModalDialogState>(_context, std::move(window), std::move(scenes));
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateAnnouncementState() {
+    return std::make_shared<AnnouncementState>(_context);
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateDailyRewardState() {
+    return std::make_shared<DailyRewardState>(_context);
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateTestingState() {
+    return std::make_shared<SceneState>(_context, StateType::Testing, GameScene::ConfigureControls, [this] { return CreateMainMenuState(); });
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateStarloreState() {
+    return std::make_shared<SceneState>(_context, StateType::Starlore, GameScene::Starlore);
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateStartingNewGameState() {
+    return std::make_shared<StartingNewGameState>(_context);
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateStarMapState() {
+    return std::make_shared<StarMapState>(_context);
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateTravelState(int destination) {
+    return std::make_shared<FlightState>(_context, destination);
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateRetreatState() {
+    return std::make_shared<FlightState>(_context, std::nullopt);
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateSkillTreeState() {
+    return std::make_shared<SceneState>(_context, StateType::SkillTree, GameScene::SkillTree, [this] { return CreateStarMapState(); });
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateDialogState(std::string window, Gui::WindowArgs args, std::function<void(Gui::WindowExitCode)> onClosed) {
+    return std::make_shared<WindowState>(_context, WindowState::Setup{.Scenes = {GameScene::StarMap},
+ .Window = std::move(window), .Prepare = [args = std::move(args)] { return args; }, .OnClosed = std::move(onClosed)});
 }
 
 } // namespace Game

@@ -2,6 +2,7 @@
 
 #include "engine/Context.h"
 #include "world/game/battle/BattleSignals.h"
+#include "gui/windows/Window.h"
 #include "world/game/StateMachine.h"
 
 #include <filesystem>
@@ -49,6 +50,21 @@ public:
     std::shared_ptr<GameState> CreateGameSettingsState() {
         return CreateModalDialogState("Settings", {Services::GameScene::Settings});
     }
+
+    // Over or in place of the main menu
+    std::shared_ptr<GameState> CreateAnnouncementState();
+    std::shared_ptr<GameState> CreateDailyRewardState();
+    std::shared_ptr<GameState> CreateTestingState(); // the set-up of the touch controls
+    std::shared_ptr<GameState> CreateStarloreState();
+    std::shared_ptr<GameState> CreateStartingNewGameState();
+
+    // The campaign
+    std::shared_ptr<GameState> CreateStarMapState();
+    std::shared_ptr<GameState> CreateTravelState(int destination);
+    std::shared_ptr<GameState> CreateRetreatState();
+    std::shared_ptr<GameState> CreateSkillTreeState();
+    std::shared_ptr<GameState> CreateDialogState(std::string window, Gui::WindowArgs args,
+                                                 std::function<void(Gui::WindowExitCode)> onClosed = {});
 
 private:
     Engine::Context& _context;

@@ -2,11 +2,20 @@
 
 #include "services/audio/MusicPlayer.h"
 #include "world/game/battle/model/QuickBattle.h"
+#include "session/SessionData.h"
 #include "world/game/GameStates.h"
+#include "world/game/states/CampaignSignals.h"
+#include "world/player/loot/DailyReward.h"
+
+#include <utility>
 
 namespace Game {
 
-MainMenuState::MainMenuState(Engine::Context& context) : GameState(context), _states(context), _music(context) {
+MainMenuState::MainMenuState(Engine::Context& context) : GameState(context), _states(context), _music(context), _session(context), _dailyReward(context) {
+    _subscriptions += context.Get<StartGameSignal>().Subscribe([this] { OnStartGame(); });
+    _subscriptions += context.Get<ConfigureControlsSignal>().Subscribe([this] { OnConfigureControls(); });
+    _subscriptions += context.Get<Player::DailyRewardAvailableSignal>().Subscribe([this] { CheckDailyReward(); });
+    _subscriptions += context.Get<OpenStarloreSignal>().Subscribe([this] { LoadStateAdditive(_states.CreateStarloreState()); });
     _subscriptions += context.Get<OpenGameSettingsSignal>().Subscribe(
         [this] { LoadStateAdditive(_states.CreateGameSettingsState()); });
     _subscriptions += context.Get<OpenShipEditorSignal>().Subscribe([this](const auto& ship) {
@@ -22,6 +31,28 @@ MainMenuState::MainMenuState(Engine::Context& context) : GameState(context), _st
 
 void MainMenuState::OnLoad() {
     _music.Play(Services::AudioTrackType::Menu);
+    CheckDailyReward();
+}
+
+void MainMenuState::OnResume() {
+    if (_loadOnResume) LoadState(std::exchange(_loadOnResume, nullptr));
+}
+
+void MainMenuState::CheckDailyReward() {
+    if (_dailyReward.IsRewardExists()) LoadStateAdditive(_states.CreateDailyRewardState());
+}
+
+void MainMenuState::OnStartGame() {
+    const bool isStarted = _session->Game.GameStartTime() != 0;
+    LoadState(isStarted ? _states.CreateStarMapState() : _states.CreateStartingNewGameState());
+}
+
+// The command comes from the settings, which cover the menu until they have closed.
+void MainMenuState::OnConfigureControls() {
+    if (IsActive())
+        LoadState(_states.CreateTestingState());
+    else
+        _loadOnResume = _states.CreateTestingState();
 }
 
 } // namespace Game

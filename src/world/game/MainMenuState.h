@@ -2,8 +2,14 @@
 
 #include "world/game/StateMachine.h"
 
+namespace Player {
+class DailyReward;
+}
 namespace Services {
 class MusicPlayer;
+}
+namespace Session {
+class SessionData;
 }
 
 namespace Game {
@@ -20,10 +26,18 @@ public:
 
 protected:
     void OnLoad() override;
+    void OnResume() override;
 
 private:
+    void CheckDailyReward();
+    void OnStartGame();
+    void OnConfigureControls();
+
     GameStateFactory& _states;
     Services::MusicPlayer& _music;
+    const Session::SessionData& _session;
+    const Player::DailyReward& _dailyReward;
+    std::shared_ptr<GameState> _loadOnResume;
     Common::Subscriptions _subscriptions;
 };
 

@@ -106,7 +106,8 @@ void StateMachine::OnScenesReady() {
 
     const auto state = _states.back(); // its hooks may change the stack
     state->SetCondition(GameStateCondition::Active);
-    _stateChanged.Fire(state->Type());
+    // A state that has already made way for another one is old news, which must not come after that of the other.
+    if (state->Condition() == GameStateCondition::Active) _stateChanged.Fire(state->Type());
 }
 
 void StateMachine::Tick(float elapsedTime) {

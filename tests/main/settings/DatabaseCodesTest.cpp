@@ -48,7 +48,7 @@ TEST_F(DatabaseCodesTest, TheProgressPageTakesCodesWhereThereAreAny) {
     redeem("42");
     EXPECT_EQ(Money(), 0) << "no game has begun";
 
-    Get<Session::SessionData>()->Game.SetGameStartTime(1);
+    Get<Session::SessionData>()->Game.SetGameStartTime(Engine::Time::UtcTicks());
     Click("General");
     Click("Progress");
     redeem("41");

@@ -23,7 +23,7 @@ protected:
     std::string SaveFile() { return Engine::ReadFile(Services::DataFolder() / "savegame").value_or(""); }
 
     void BeginGame(int money) {
-        Game()->Game.SetGameStartTime(1);
+        Game()->Game.SetGameStartTime(Engine::Time::UtcTicks());
         Game()->Resources.SetMoney(money);
     }
     void Send(SDL_Event event) {

@@ -27,7 +27,7 @@ protected:
 
     void Open(std::string_view page) {
         Start();
-        Game()->Game.SetGameStartTime(1);
+        Game()->Game.SetGameStartTime(Engine::Time::UtcTicks());
         Click("Settings");
         Click(page);
     }

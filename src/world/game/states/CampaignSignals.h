@@ -1,0 +1,23 @@
+#pragma once
+
+#include "common/Signal.h"
+#include "world/player/markets/Inventory.h"
+
+namespace Game {
+
+// What screens ask of the main menu's state.
+struct StartGameSignal : Common::Signal<> {}; // It continues the game, or begins it.
+struct ConfigureControlsSignal : Common::Signal<> {};
+
+// What screens ask of the star map's state. While another state lies over it, nothing happens.
+struct StartTravelSignal : Common::Signal<int> {}; // to that star
+struct RetreatSignal : Common::Signal<> {};
+struct OpenSkillTreeSignal : Common::Signal<> {};
+struct OpenShopSignal : Common::Signal<Player::SharedInventory, Player::SharedInventory> {}; // the market's, the player's
+struct OpenWorkshopSignal : Common::Signal<const GameDatabase::Faction&, int> {};            // and the level
+struct OpenShipyardSignal : Common::Signal<const GameDatabase::Faction&, int> {};
+
+// Both states open the encyclopedia.
+struct OpenStarloreSignal : Common::Signal<> {};
+
+} // namespace Game

@@ -1,0 +1,105 @@
+#include "world/game/states/StarMapState.h"
+
+#include "gui/windows/GuiManager.h"
+#include "services/audio/MusicPlayer.h"
+#include "session/Signals.h"
+#include "world/game/GameStates.h"
+#include "world/game/states/CampaignSignals.h"
+#include "world/player/MotherShip.h"
+#include "world/player/PlayerResources.h"
+
+#include <utility>
+
+using GameDatabase::Faction;
+using Player::ViewMode;
+
+namespace Game {
+namespace {
+
+constexpr int MostFuelWithoutAsking = 2;
+
+} // namespace
+
+StarMapState::StarMapState(Engine::Context& context)
+    : GameState(context),
+      _states(context),
+      _windows(context),
+      _music(context),
+      _motherShip(context),
+      _resources(context) {
+    _subscriptions += context.Get<StartBattleSignal>().Subscribe([this](const auto& model, const auto& onCompleted) { StartBattle(model, onCompleted); });
+    _subscriptions += context.Get<StartTravelSignal>().Subscribe([this](int star) { OnStartTravel(star); });
+    _subscriptions += context.Get<RetreatSignal>().Subscribe([this] { LoadStateAdditive(_states.CreateRetreatState()); });
+    _subscriptions += context.Get<Session::PlayerPositionChangedSignal>().Subscribe([this](int) { CheckStarGuardian(); });
+    _subscriptions += context.Get<Gui::EscapeKeyPressedSignal>().Subscribe([this] { OnEscapePressed(); });
+    _subscriptions += context.Get<ExitSignal>().Subscribe([this] { LoadState(_states.CreateMainMenuState()); });
+    ListenForScreens(context);
+}
+
+void StarMapState::ListenForScreens(Engine::Context& context) {
+    _subscriptions += context.Get<OpenSkillTreeSignal>().Subscribe([this] { LoadState(_states.CreateSkillTreeState()); });
+    _subscriptions += context.Get<OpenStarloreSignal>().Subscribe([this] { LoadStateAdditive(_states.CreateStarloreState()); });
+    _subscriptions += context.Get<OpenShipEditorSignal>().Subscribe([this](const auto& ship) { OnOpenShipEditor(ship); });
+    _subscriptions += context.Get<OpenShopSignal>().Subscribe(
+        [this](const auto& market, const auto& player) { OpenShop(market, player); });
+    _subscriptions += context.Get<OpenWorkshopSignal>().Subscribe(
+        [this](const Faction& faction, int level) { OpenFactionService("CraftDialog", faction, level); });
+    _subscriptions += context.Get<OpenShipyardSignal>().Subscribe(
+        [this](const Faction& faction, int level) { OpenFactionService("ShipyardWindow", faction, level); });
+}
+
+void StarMapState::OnActivate() {
+    _music.Play(Services::AudioTrackType::Game);
+    if (!DesiredWindowOnActivate.empty()) _windows.OpenWindow(std::exchange(DesiredWindowOnActivate, {}));
+    CheckStarGuardian();
+}
+
+void StarMapState::CheckStarGuardian() {
+    if (!IsActive()) return;
+    const auto occupants = _motherShip.CurrentStar().Occupant();
+    if (!occupants.IsAggressive()) return;
+
+    Common::EngineLog().Log("Attacked by occupants");
+    occupants.Attack();
+}
+
+void StarMapState::StartBattle(std::shared_ptr<CombatModel> model, CombatCompletedAction onCompleted) {
+    const auto backToMap = [&states = _states] { return states.CreateStarMapState(); };
+    LoadState(_states.CreateCombatState(std::move(model), std::move(onCompleted), backToMap));
+}
+
+// A short flight starts at once. The player is asked before a long one, one from the galaxy view, and one that the
+// tank is too empty for. An empty tank is always enough for the next star.
+void StarMapState::OnStartTravel(int destination) {
+    const int fuel = _motherShip.CalculateRequiredFuel(_motherShip.Position(), destination);
+    const bool lacksFuel = fuel > 1 && _resources.Fuel() < fuel;
+    if (fuel <= MostFuelWithoutAsking && !lacksFuel && _motherShip.ViewMode() != ViewMode::GalaxyMap)
+        return LoadStateAdditive(_states.CreateTravelState(destination));
+
+    const auto onAnswer = [this, destination](Gui::WindowExitCode code) {
+        if (code == Gui::WindowExitCode::Ok) LoadStateAdditive(_states.CreateTravelState(destination));
+    };
+    LoadStateAdditive(_states.CreateDialogState("FlightConfirmationDialog", Gui::WindowArgs(destination), onAnswer));
+}
+
+void StarMapState::OnEscapePressed() {
+    if (!IsActive()) return;
+    if (_motherShip.ViewMode() != ViewMode::StarMap) return _motherShip.SetViewMode(ViewMode::StarMap);
+    LoadState(_states.CreateMainMenuState());
+}
+
+void StarMapState::OnOpenShipEditor(const Player::SharedShip& ship) {
+    if (IsActive()) DesiredWindowOnActivate = "ShipsPanel";
+    LoadState(_states.CreateShipEditorState(ship, EditorMode::Game, shared_from_this()));
+}
+
+void StarMapState::OpenShop(const Player::SharedInventory& market, const Player::SharedInventory& player) {
+    LoadStateAdditive(_states.CreateDialogState("MarketDialog", Gui::WindowArgs(market, player)));
+}
+
+// The window gets the faction as a `const Faction*`.
+void StarMapState::OpenFactionService(std::string window, const Faction& faction, int level) {
+    LoadStateAdditive(_states.CreateDialogState(std::move(window), Gui::WindowArgs(&faction, level)));
+}
+
+} // namespace Game
