@@ -1,11 +1,15 @@
 #include "screens/menu/AnnouncementWindow.h"
 
+#include "engine/platform/KeyValueStore.h"
 #include "engine/platform/Platform.h"
 #include "services/GameSettings.h"
 
 namespace Screens {
 
-AnnouncementWindow::AnnouncementWindow(Engine::Context& context) : Screen(context), _settings(context) {
+AnnouncementWindow::AnnouncementWindow(Engine::Context& context)
+    : Screen(context),
+      _settings(context),
+      _store(context) {
     _openStore.OnClick = [this] {
         Engine::OpenUrl(_settings.StorePage);
         Close(Gui::WindowExitCode::Ok);
@@ -20,7 +24,7 @@ void AnnouncementWindow::Opened(const Gui::WindowArgs&) {
 void AnnouncementWindow::Closed() {
     if (!_dontAsk.IsOn()) return;
     _settings.DontAskAgainId = 1;
-    _settings.Save();
+    _store.Flush();
 }
 
 } // namespace Screens

@@ -3,6 +3,9 @@
 #include "engine/controls/interactive/Toggle.h"
 #include "gui/windows/Screen.h"
 
+namespace Engine {
+class KeyValueStore;
+}
 namespace Services {
 class GameSettings;
 }
@@ -20,6 +23,7 @@ protected:
 
 private:
     Services::GameSettings& _settings;
+    Engine::KeyValueStore& _store;
 
     Engine::Toggle _dontAsk{*this, "DontAsk"};
     Button _openStore{*this, "OpenStore"};

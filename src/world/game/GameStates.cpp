@@ -7,13 +7,13 @@
 #include "world/game/editor/ShipEditorState.h"
 #include "world/game/InitializationState.h"
 #include "world/game/MainMenuState.h"
+#include "world/game/StartingNewGameState.h"
 #include "world/game/states/AnnouncementState.h"
 #include "world/game/states/DailyRewardState.h"
 #include "world/game/states/FlightState.h"
 #include "world/game/states/ModalDialogState.h"
 #include "world/game/states/SceneState.h"
 #include "world/game/states/StarMapState.h"
-#include "world/game/states/StartingNewGameState.h"
 
 using Services::GameScene;
 
@@ -66,7 +66,8 @@ std::shared_ptr<GameState> GameStateFactory::CreateDailyRewardState() {
 }
 
 std::shared_ptr<GameState> GameStateFactory::CreateTestingState() {
-    return std::make_shared<SceneState>(_context, StateType::Testing, GameScene::ConfigureControls, [this] { return CreateMainMenuState(); });
+    return std::make_shared<SceneState>(_context, StateType::Testing, GameScene::ConfigureControls,
+                                        [this] { return CreateMainMenuState(); });
 }
 
 std::shared_ptr<GameState> GameStateFactory::CreateStarloreState() {
@@ -74,7 +75,7 @@ std::shared_ptr<GameState> GameStateFactory::CreateStarloreState() {
 }
 
 std::shared_ptr<GameState> GameStateFactory::CreateStartingNewGameState() {
-    return std::make_shared<StartingNewGameState>(_context);
+    return std::make_shared<StartingNewGameState>(_context, CreateStarMapState());
 }
 
 std::shared_ptr<GameState> GameStateFactory::CreateStarMapState() {
@@ -90,12 +91,17 @@ std::shared_ptr<GameState> GameStateFactory::CreateRetreatState() {
 }
 
 std::shared_ptr<GameState> GameStateFactory::CreateSkillTreeState() {
-    return std::make_shared<SceneState>(_context, StateType::SkillTree, GameScene::SkillTree, [this] { return CreateStarMapState(); });
+    return std::make_shared<SceneState>(_context, StateType::SkillTree, GameScene::SkillTree,
+                                        [this] { return CreateStarMapState(); });
 }
 
-std::shared_ptr<GameState> GameStateFactory::CreateDialogState(std::string window, Gui::WindowArgs args, std::function<void(Gui::WindowExitCode)> onClosed) {
-    return std::make_shared<WindowState>(_context, WindowState::Setup{.Scenes = {GameScene::StarMap},
- .Window = std::move(window), .Prepare = [args = std::move(args)] { return args; }, .OnClosed = std::move(onClosed)});
+std::shared_ptr<GameState> GameStateFactory::CreateDialogState(std::string window, Gui::WindowArgs args,
+                                                               std::function<void(Gui::WindowExitCode)> onClosed) {
+    return std::make_shared<WindowState>(_context,
+                                         WindowState::Setup{.Scenes = {GameScene::StarMap},
+                                                            .Window = std::move(window),
+                                                            .Prepare = [args = std::move(args)] { return args; },
+                                                            .OnClosed = std::move(onClosed)});
 }
 
 } // namespace Game
