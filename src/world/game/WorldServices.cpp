@@ -8,14 +8,12 @@
 #include "world/game/time/HolidayManager.h"
 #include "world/game/time/InternetTimeService.h"
 #include "world/player/PlayerServices.h"
-#include "world/quests/loot/LootItemFactory.h"
-#include "world/quests/QuestEvent.h"
+#include "world/quests/QuestServices.h"
 
 namespace Game {
 
 void AddWorld(Engine::Context& context) {
     context.Add<ServerTimeReceivedSignal>();
-    context.Add<Quests::QuestEventSignal>();
 
     context.Add<RandomGenerator>();
     context.Add<GameTime>();
@@ -24,7 +22,7 @@ void AddWorld(Engine::Context& context) {
     context.Add<GuiHelper>();
     Player::AddPlayer(context);
     AddBattles(context);
-    context.Add<Quests::LootItemFactory>();
+    Quests::AddQuests(context);
     // The galaxy comes last. In a new game it secures the home star, and whoever hears of that must be ready.
     Galaxy::AddGalaxy(context);
 }

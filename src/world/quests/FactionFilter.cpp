@@ -9,13 +9,13 @@ using GameDatabase::FactionFilterType;
 
 namespace Quests {
 
-bool FactionFilter::IsSuitable(const Faction& faction, const Faction& starFaction) const {
+bool FactionFilter::Matches(const Faction& faction, const Faction* starFaction) const {
     if (!_factions) return true;
     const bool isListed = std::ranges::find(_factions->List, &faction) != _factions->List.end();
     switch (_factions->Type) {
     case FactionFilterType::AllButList: return !isListed;
     case FactionFilterType::ListOnly: return isListed;
-    case FactionFilterType::StarOwnersAndList: return isListed || &faction == &starFaction;
+    case FactionFilterType::StarOwnersAndList: return isListed || &faction == starFaction;
     case FactionFilterType::AllAvailable: return false;
     }
     throw std::invalid_argument("Invalid type of faction filter");
@@ -24,7 +24,7 @@ bool FactionFilter::IsSuitable(const Faction& faction, const Faction& starFactio
 // What "available" means depends on who asks.
 bool FactionFilter::Admits(const Faction& faction, bool isAvailable) const {
     if (_factions && _factions->Type == FactionFilterType::AllAvailable) return isAvailable;
-    return IsSuitable(faction, *_starFaction);
+    return Matches(faction, _starFaction);
 }
 
 bool FactionFilter::IsSuitableForFleet(const Faction& faction) const {

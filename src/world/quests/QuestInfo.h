@@ -1,6 +1,7 @@
 #pragma once
 
 #include "database/records/Factions.h"
+#include "database/records/Quests.h"
 
 namespace Quests {
 
@@ -12,6 +13,8 @@ struct QuestInfo {
     int StarId = 0;
     int Level = 0;
     int Seed = 0;
+
+    int QuestId() const { return QuestModel ? QuestModel->Id.Value : 0; }
 };
 
 } // namespace Quests

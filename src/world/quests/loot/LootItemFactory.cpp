@@ -10,6 +10,7 @@
 #include "world/player/research/Technologies.h"
 #include "world/quests/FactionFilter.h"
 #include "world/quests/QuestInfo.h"
+#include "world/quests/WeightedChoice.h"
 
 #include <cstdint>
 #include <utility>
@@ -21,8 +22,7 @@ using Constructor::ComponentInfo;
 namespace Quests {
 namespace {
 
-constexpr float SmallestWeight = 0.0001f; // Entries that weigh less together all have the same chance.
-constexpr float HighestLevel = 1e8f;      // Sums of levels and their credits still fit 32 bits.
+constexpr float HighestLevel = 1e8f; // Sums of levels and their credits still fit 32 bits.
 
 } // namespace
 
@@ -107,8 +107,7 @@ private:
 
     void Add(const LootContent_RandomItems& loot) {
         int left = Amount(loot);
-        float total = 0;
-        for (const auto& entry : loot.Items) total += entry.Weight;
+        float total = TotalWeight(loot.Items);
         if (total < SmallestWeight)
             Common::RandomUniqueElements(loot.Items, left, _random, [this](const auto& entry) { Expand(entry.Loot); });
 

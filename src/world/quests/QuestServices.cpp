@@ -1,0 +1,22 @@
+#include "world/quests/QuestServices.h"
+
+#include "world/quests/loot/LootItemFactory.h"
+#include "world/quests/offers/HolidayQuests.h"
+#include "world/quests/QuestManager.h"
+#include "world/quests/QuestWorld.h"
+
+namespace Quests {
+
+void AddQuests(Engine::Context& context) {
+    context.Add<QuestEventSignal>();
+    context.Add<QuestActionRequiredSignal>();
+    context.Add<QuestListChangedSignal>();
+
+    context.Add<LootItemFactory>();
+    context.Add<QuestWorld>();
+    context.Add<QuestManager>();
+    context
+        .Add<HolidayQuests>(); // After the manager, which would take their quests for saved ones and load them again.
+}
+
+} // namespace Quests

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "world/quests/nodes/Node.h"
+#include "world/quests/requirements/Requirement.h"
+
+namespace Quests {
+
+// A way out of a node, which is open while its requirements are met.
+struct Transition {
+    Requirement Requirements;
+    NodeId TargetNode;
+    float Weight = 0;       // of a random branch
+    std::string ButtonText; // of an answer
+};
+
+// The base of the nodes that have several ways out. Their requirements are what the quest log and the map show.
+class BranchNode : public Node {
+public:
+    std::string GetRequirementsText(const Services::Localization& texts) const override;
+    std::vector<int> Beacons() const override;
+
+protected:
+    explicit BranchNode(std::vector<Transition> transitions) : _transitions(std::move(transitions)) {}
+
+    const Transition* FirstOpenTransition() const;
+
+    const std::vector<Transition> _transitions;
+};
+
+} // namespace Quests

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "database/Types.h"
+#include "world/quests/QuestStatus.h"
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Services {
+class Localization;
+}
+
+namespace Quests {
+
+class QuestActionProcessor;
+struct QuestEvent;
+
+using GameDatabase::NodeId;
+
+// One step of a quest. Nothing of a node is saved: after a load the quest's active node starts afresh.
+class Node {
+public:
+    using Target = std::optional<NodeId>; // none: the quest stays at this node
+
+    virtual ~Node() = default;
+
+    virtual QuestStatus Status() const { return QuestStatus::InProgress; }
+    virtual std::string GetRequirementsText(const Services::Localization&) const { return ""; } // for the quest log
+    virtual std::vector<int> Beacons() const { return {}; }                                     // the stars to fly to
+
+    virtual void Initialize() {} // The node has become the active one.
+    virtual Target TryProceed() { return {}; }
+    virtual Target TryProcessEvent(const QuestEvent&) { return {}; }
+    virtual bool TryInvokeAction(QuestActionProcessor&) { return false; }
+
+protected:
+    static QuestStatus Waiting(bool isActionRequired) {
+        return isActionRequired ? QuestStatus::ActionRequired : QuestStatus::InProgress;
+    }
+};
+
+using Nodes = std::map<NodeId, std::unique_ptr<Node>>;
+
+} // namespace Quests

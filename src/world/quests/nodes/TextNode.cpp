@@ -1,0 +1,35 @@
+#include "world/quests/nodes/TextNode.h"
+
+#include "common/Trace.h"
+#include "world/quests/QuestActionProcessor.h"
+
+namespace Quests {
+
+Node::Target TextNode::TryProcessEvent(const QuestEvent& event) {
+    if (event.Type != QuestEventType::ActionButtonPressed) {
+        Initialize();
+        return {};
+    }
+    if (event.Dialog != this) return {};
+
+    const auto& answer = _transitions.at(event.Answer);
+    if (answer.Requirements.IsMet()) return answer.TargetNode;
+    Common::Trace::LogError("TextNode: Requirements are not met - " + answer.ButtonText);
+    return {};
+}
+
+bool TextNode::TryInvokeAction(QuestActionProcessor& processor) {
+    _isPending = false;
+    auto interaction = _describe();
+    for (int i = 0; i < std::ssize(_transitions); ++i) {
+        const auto& answer = _transitions[i];
+        if (answer.Requirements.IsMet())
+            interaction.Actions.push_back(
+                {QuestEvent::ButtonPressed(*this, i), answer.ButtonText, answer.Requirements});
+    }
+    if (interaction.Actions.empty()) return false;
+    processor.ShowUiDialog(interaction);
+    return true;
+}
+
+} // namespace Quests
