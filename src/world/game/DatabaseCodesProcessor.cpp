@@ -48,8 +48,7 @@ bool DatabaseCodesProcessor::TryExecuteDatabaseCommand(std::string_view command)
     if (code == codes.end()) return false;
 
     const auto loot = _loot.CreateLoot(GameDatabase::LootModel::Of(code->Loot), Quests::QuestInfo());
-    Player::Products products;
-    for (const auto& item : loot.Items) products.push_back(Player::Product::Create(item.Type, item.Quantity));
+    const auto products = loot.ToProducts();
     Player::Consume(products);
     if (!products.empty()) _guiHelper.ShowLootWindow(products);
     return true;

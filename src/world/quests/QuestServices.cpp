@@ -1,5 +1,6 @@
 #include "world/quests/QuestServices.h"
 
+#include "world/quests/enemies/QuestCombatModelFactory.h"
 #include "world/quests/loot/LootItemFactory.h"
 #include "world/quests/offers/HolidayQuests.h"
 #include "world/quests/QuestManager.h"
@@ -13,6 +14,7 @@ void AddQuests(Engine::Context& context) {
     context.Add<QuestListChangedSignal>();
 
     context.Add<LootItemFactory>();
+    context.Add<QuestCombatModelFactory>();
     context.Add<QuestWorld>();
     context.Add<QuestManager>();
     context

@@ -2,14 +2,13 @@
 
 #include "database/records/Forward.h"
 
-#include <optional>
 #include <vector>
 
 namespace Quests {
 
 // The plan of a quest's battle. The default stands for no enemy.
 struct QuestEnemyData {
-    std::optional<std::vector<const GameDatabase::ShipBuild*>> EnemyFleet;
+    std::vector<const GameDatabase::ShipBuild*> EnemyFleet;
     const GameDatabase::CombatRules* Rules = nullptr; // none: the default rules
     int StarLevel = 0;
     int EnemyLevel = 0;

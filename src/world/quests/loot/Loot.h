@@ -1,6 +1,6 @@
 #pragma once
 
-#include "world/player/items/ItemType.h"
+#include "world/player/markets/Product.h"
 
 #include <algorithm>
 #include <vector>
@@ -14,6 +14,11 @@ struct Loot {
     bool CanBeRemoved() const {
         return std::ranges::all_of(Items,
                                    [](const auto& item) { return item.Type.MaxItemsToWithdraw() >= item.Quantity; });
+    }
+    Player::Products ToProducts() const {
+        Player::Products products;
+        for (const auto& item : Items) products.push_back(Player::Product::Create(item.Type, item.Quantity));
+        return products;
     }
     void Consume() const {
         for (const auto& item : Items) item.Type.Consume(item.Quantity);
