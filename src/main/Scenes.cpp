@@ -10,9 +10,14 @@
 #include "screens/menu/DailyRewardDialog.h"
 #include "screens/menu/MainMenu.h"
 #include "screens/settings/SettingsWindow.h"
+#include "screens/starmap/FlightConfirmation.h"
+#include "screens/starmap/GameMenu.h"
+#include "screens/starmap/InformationPanel.h"
+#include "screens/starmap/MapSurface.h"
 #include "services/scenes/Messenger.h"
 #include "services/scenes/Preloader.h"
 #include "services/scenes/SceneManager.h"
+#include "world/galaxy/starmap/GalaxyMap.h"
 #include "world/game/battle/scene/CombatScene.h"
 
 using namespace Screens;
@@ -57,7 +62,13 @@ void AddMainMenu(Engine::Context& scene) {
 }
 
 void AddStarMap(Engine::Context& scene) {
-    AddStage(scene);
+    Galaxy::AddGalaxyMap(scene);
+    auto& stage = AddStage(scene);
+    stage.Add<MapSurface>("MapSurface");
+    stage.Add<GameMenu>("GameMenu");
+    stage.Add<InformationPanel>("Information");
+    stage.Add<FlightConfirmation>("FlightConfirmationDialog");
+    stage.Add<Gui::Screen>("NoFuelBalloon");
 }
 
 void AddSettings(Engine::Context& scene) {

@@ -1,0 +1,107 @@
+#include "screens/starmap/GameMenu.h"
+
+#include "gui/windows/GuiManager.h"
+#include "world/galaxy/Planet.h"
+#include "world/galaxy/starmap/camera/MapScaler.h"
+#include "world/galaxy/starmap/MapSignals.h"
+#include "world/galaxy/stars/StarMap.h"
+#include "world/game/StateMachine.h"
+#include "world/game/time/HolidayManager.h"
+
+using Galaxy::StarObjectType;
+using Player::ViewMode;
+using Services::EventType;
+
+namespace Screens {
+namespace {
+
+constexpr std::string_view PlanetPanel = "Planet";
+constexpr std::pair<StarObjectType, std::string_view> ObjectPanels[] = {
+    {StarObjectType::Undefined, "Information"},
+    {StarObjectType::StarBase, "Faction"},
+    {StarObjectType::Survival, "Survival"},
+    {StarObjectType::Boss, "Boss"},
+    {StarObjectType::Wormhole, "Wormhole"},
+    {StarObjectType::Arena, "Arena"},
+    {StarObjectType::Challenge, "Challenge"},
+    {StarObjectType::BlackMarket, "BlackMarket"},
+    {StarObjectType::Ruins, "Ruins"},
+    {StarObjectType::Military, "MilitaryBase"},
+    {StarObjectType::Xmas, "Xmas"},
+};
+
+} // namespace
+
+GameMenu::GameMenu(Engine::Context& context)
+    : Screen(context),
+      _motherShip(context),
+      _holidays(context),
+      _starMap(context),
+      _messenger(context),
+      _windows(context),
+      _status(*this, "Status", context),
+      _ratePrompt(*this, "RatePrompt", context) {
+    auto& scaler = context.Get<Galaxy::MapScaler>();
+    _starView.OnClick = [&scaler] { scaler.ShowStarSystem(); };
+    _galaxyView.OnClick = [&scaler] { scaler.ShowStarMap(); };
+    _galaxy.OnClick = [&scaler] { scaler.ShowGalaxyMap(); };
+    _mainMenu.OnClick = [&exit = context.Get<Game::ExitSignal>()] { exit.Fire(); };
+    for (auto& button : _windowButtons) button.Control.OnClick = [this, &button] { Show(button.Window); };
+    for (auto* filter : {&_bookmarkFilter, &_bossFilter, &_shopFilter, &_arenaFilter, &_xmasFilter})
+        filter->OnChanged = [this](bool) { OnFiltersChanged(); };
+
+    _subscriptions += _messenger.AddListener<EventType::PlayerPositionChanged>([this](int) { OnViewChanged(); });
+    _subscriptions += _messenger.AddListener<EventType::ViewModeChanged>([this](ViewMode) { OnViewChanged(); });
+    _subscriptions +=
+        _messenger.AddListener<EventType::ArrivedToObject>([this](StarObjectType type) { OnArrivedToObject(type); });
+    _subscriptions += _messenger.AddListener<EventType::ArrivedToPlanet>(
+        [this](int index) { Show(PlanetPanel, Gui::WindowArgs(index)); });
+}
+
+// The filters outlive the scene, so they are still set after a battle.
+void GameMenu::Created() {
+    _bookmarkFilter.SetSilently(_starMap.ShowBookmarks);
+    _bossFilter.SetSilently(_starMap.ShowBosses);
+    _shopFilter.SetSilently(_starMap.ShowStores);
+    _arenaFilter.SetSilently(_starMap.ShowArenas);
+    _xmasFilter.SetSilently(_starMap.ShowXmas);
+    OnFiltersChanged();
+}
+
+void GameMenu::Refresh() {
+    const auto mode = _motherShip.ViewMode();
+    _starView.SetActive(mode == ViewMode::StarMap);
+    _galaxyView.SetActive(mode != ViewMode::StarMap);
+    _galaxyButtons.SetActive(mode == ViewMode::StarMap);
+    _filters.SetActive(mode == ViewMode::GalaxyMap);
+    _xmasFilter.SetActive(_holidays.IsChristmas());
+    for (auto& button : _windowButtons) button.Control.SetActive(_windows.FindWindow(button.Window) != nullptr);
+    _ratePrompt.Refresh(_motherShip.CurrentStar().Level());
+}
+
+void GameMenu::OnViewChanged() {
+    Refresh();
+    Show("Information");
+}
+
+void GameMenu::OnFiltersChanged() {
+    _starMap.ShowBookmarks = _bookmarkFilter.IsOn();
+    _starMap.ShowBosses = _bossFilter.IsOn();
+    _starMap.ShowStores = _shopFilter.IsOn();
+    _starMap.ShowArenas = _arenaFilter.IsOn();
+    _starMap.ShowXmas = _xmasFilter.IsOn() && _holidays.IsChristmas();
+    _messenger.Broadcast<EventType::StarMapContentChanged>();
+}
+
+void GameMenu::OnArrivedToObject(StarObjectType type) {
+    if (type == StarObjectType::Event) return _motherShip.CurrentStar().LocalEvent().Start();
+    if (type == StarObjectType::Hive) return Show(PlanetPanel, Gui::WindowArgs(Galaxy::Planet::InfectedPlanetId));
+    for (const auto& [object, panel] : ObjectPanels)
+        if (object == type) Show(panel);
+}
+
+void GameMenu::Show(std::string_view window, const Gui::WindowArgs& args) {
+    if (_windows.FindWindow(window)) _windows.OpenWindow(window, args);
+}
+
+} // namespace Screens

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/controls/interactive/Toggle.h"
+#include "gui/windows/Screen.h"
+#include "screens/starmap/RatePrompt.h"
+#include "screens/starmap/StatusPanel.h"
+#include "world/galaxy/stars/StarObjects.h"
+
+namespace Galaxy {
+class StarMap;
+}
+namespace Gui {
+class GuiManager;
+}
+namespace Player {
+class MotherShip;
+}
+namespace Services {
+class Messenger;
+}
+
+namespace Screens {
+
+// The buttons around the star map. They change with the view mode. The menu also opens the panel of whatever the player
+// picks in a star system.
+class GameMenu : public Gui::Screen {
+public:
+    explicit GameMenu(Engine::Context& context);
+
+protected:
+    void Created() override;
+    void Opened(const Gui::WindowArgs&) override { Refresh(); }
+
+private:
+    void Refresh();
+    void OnViewChanged();
+    void OnFiltersChanged();
+    void OnArrivedToObject(Galaxy::StarObjectType type);
+    void Show(std::string_view window, const Gui::WindowArgs& args = {});
+
+    const Player::MotherShip& _motherShip;
+    const Game::HolidayManager& _holidays;
+    Galaxy::StarMap& _starMap;
+    Services::Messenger& _messenger;
+    Gui::GuiManager& _windows;
+    Common::Subscriptions _subscriptions;
+
+    StatusPanel _status;
+    RatePrompt _ratePrompt;
+    Button _mainMenu{*this, "MainMenu"};
+    Button _starView{*this, "StarView"};
+    Button _galaxyView{*this, "GalaxyView"};
+
+    Engine::Row _galaxyButtons{*this, "GalaxyButtons"};
+    Button _galaxy{*this, "ShowGalaxy"};
+    struct WindowButton {
+        Button Control;
+        std::string_view Window;
+    } _windowButtons[5] = {{{*this, "ShowFleet"}, "ShipsPanel"},
+                           {{*this, "ShowCargoHold"}, "CargoHold"},
+                           {{*this, "ShowResearch"}, "Research"},
+                           {{*this, "ShowQuestLog"}, "QuestLog"},
+                           {{*this, "ShowIapStore"}, "IapStore"}};
+
+    Engine::Row _filters{*this, "Filters"};
+    Engine::Toggle _bookmarkFilter{*this, "BookmarkFilter"};
+    Engine::Toggle _bossFilter{*this, "BossFilter"};
+    Engine::Toggle _shopFilter{*this, "ShopFilter"};
+    Engine::Toggle _arenaFilter{*this, "ArenaFilter"};
+    Engine::Toggle _xmasFilter{*this, "XmasFilter"};
+};
+
+} // namespace Screens

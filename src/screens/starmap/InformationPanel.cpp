@@ -1,0 +1,66 @@
+#include "screens/starmap/InformationPanel.h"
+
+#include "database/records/Factions.h"
+#include "services/text/Localization.h"
+#include "world/galaxy/regions/Region.h"
+#include "world/galaxy/starmap/MapSignals.h"
+#include "world/game/RandomGenerator.h"
+#include "world/player/MotherShip.h"
+
+using Galaxy::StarObjectType;
+using Services::EventType;
+
+namespace Screens {
+
+InformationPanel::InformationPanel(Engine::Context& context)
+    : Screen(context),
+      _motherShip(context),
+      _planetFactory(context),
+      _random(context),
+      _localization(context),
+      _messenger(context) {
+    _bookmark.OnChanged = [this](const std::string& text) { OnBookmarkChanged(text); };
+    _starChanged = _messenger.AddListener<EventType::StarContentChanged>([this](int starId) {
+        if (IsVisible() && starId == _starId && !_isWritingBookmark) Refresh();
+    });
+}
+
+void InformationPanel::Refresh() {
+    const auto star = _motherShip.CurrentStar();
+    _starId = star.Id();
+    _name.Set(star.Name());
+    _bookmark.Set(star.Bookmark());
+
+    const auto& faction = star.Region().Faction();
+    const bool hasFaction = &faction != &GameDatabase::Faction::Empty();
+    _faction.SetActive(hasFaction);
+    if (hasFaction) {
+        _faction.Set(_localization.GetString(faction.Name));
+        _faction.SetTint(faction.Color);
+    }
+
+    _planets.Show(_planetFactory.CreatePlanets(_starId),
+                  [&](PlanetInfo& row, const Galaxy::Planet& planet) { row.UpdatePlanet(planet, _random); });
+
+    auto objects = star.Objects().ToList();
+    std::erase_if(objects, [&](StarObjectType type) { return !star.IsActive(type); });
+    _objects.SetActive(!objects.empty());
+    _objects.Show(objects, [&](StarSystemObjectItem& row, StarObjectType type) {
+        row.Show(star, type);
+        row.Button.OnClick = [this, type] { OnObjectClicked(type); };
+    });
+}
+
+// A bookmark changes the star, but filling the field again for that would move the caret.
+void InformationPanel::OnBookmarkChanged(const std::string& text) {
+    _isWritingBookmark = true;
+    _motherShip.CurrentStar().SetBookmark(text);
+    _isWritingBookmark = false;
+}
+
+void InformationPanel::OnObjectClicked(StarObjectType type) {
+    if (_starId != _motherShip.Position() || _motherShip.CurrentStar().Occupant().IsAggressive()) return;
+    _messenger.Broadcast<EventType::ArrivedToObject>(type);
+}
+
+} // namespace Screens

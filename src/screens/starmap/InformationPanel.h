@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/controls/interactive/TextField.h"
+#include "engine/controls/scrolling/List.h"
+#include "gui/windows/Screen.h"
+#include "screens/starmap/PlanetInfo.h"
+#include "screens/starmap/StarSystemObjectItem.h"
+#include "world/galaxy/Planet.h"
+
+namespace Player {
+class MotherShip;
+}
+namespace Services {
+class Messenger;
+}
+
+namespace Screens {
+
+// The star at which the mother ship lies: its name, its faction, its objects and planets, and the player's bookmark.
+class InformationPanel : public Gui::Screen {
+public:
+    explicit InformationPanel(Engine::Context& context);
+
+protected:
+    void Opened(const Gui::WindowArgs&) override { Refresh(); }
+
+private:
+    void Refresh();
+    void OnBookmarkChanged(const std::string& text);
+    void OnObjectClicked(Galaxy::StarObjectType type);
+
+    const Player::MotherShip& _motherShip;
+    const Galaxy::Planet::Factory& _planetFactory;
+    const Game::RandomGenerator& _random;
+    const Services::Localization& _localization;
+    Services::Messenger& _messenger;
+
+    int _starId = 0;
+    bool _isWritingBookmark = false;
+    Common::Subscription _starChanged;
+
+    Text _name{*this, "StarName"};
+    Text _faction{*this, "FactionName"};
+    Engine::TextField _bookmark{*this, "Bookmark"};
+    Engine::List<StarSystemObjectItem> _objects{*this, "Objects"};
+    Engine::List<PlanetInfo> _planets{*this, "Planets"};
+};
+
+} // namespace Screens

@@ -1,0 +1,51 @@
+#include "screens/starmap/StarSystemObjectItem.h"
+
+#include "database/records/Factions.h"
+#include "database/records/Ships.h"
+#include "services/ResourceLocator.h"
+#include "services/text/Localization.h"
+#include "world/galaxy/fleets/Fleet.h"
+#include "world/galaxy/regions/Region.h"
+#include "world/galaxy/starmap/system/OrbitalObjects.h"
+
+using Galaxy::StarObjectType;
+
+namespace Screens {
+namespace {
+
+const char* NameKey(StarObjectType type) {
+    using enum StarObjectType;
+    switch (type) {
+    case StarBase: return "$ObjectStarBase";
+    case Survival: return "$ObjectSurvival";
+    case Boss: return "$ObjectBoss";
+    case Wormhole: return "$ObjectWormhole";
+    case Arena: return "$ObjectArena";
+    case Challenge: return "$ObjectChallenge";
+    case BlackMarket: return "$ObjectBlackMarket";
+    case Ruins: return "$ObjectRuins";
+    case Military: return "$ObjectMilitary";
+    case Event: return "$ObjectEvent";
+    case Xmas: return "$ObjectXmas";
+    case Hive: return "$ObjectHive";
+    case Undefined: break;
+    }
+    return "";
+}
+
+} // namespace
+
+void StarSystemObjectItem::Show(Galaxy::Star star, StarObjectType type) {
+    _name.Set(Texts().GetString(NameKey(type)));
+    _icon.Set(type == StarObjectType::Boss ? BossIcon(star) : Resources().GetSprite(Galaxy::GetObjectImage(type)));
+    _icon.SetTint(type == StarObjectType::StarBase ? Mix(star.Region().Faction().Color, {}, 0.6f) : Common::Color());
+}
+
+Engine::Sprite StarSystemObjectItem::BossIcon(Galaxy::Star star) const {
+    const auto fleet = Galaxy::ModelsOf(star.Boss().CreateFleet());
+    if (fleet.empty()) return {};
+    const auto icon = Resources().GetSprite(fleet.front()->IconImage);
+    return icon ? icon : Resources().GetSprite(fleet.front()->ModelImage);
+}
+
+} // namespace Screens

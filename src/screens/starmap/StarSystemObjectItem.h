@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/controls/display/Picture.h"
+#include "engine/controls/display/Text.h"
+#include "engine/controls/interactive/Button.h"
+#include "gui/widgets/Widget.h"
+#include "world/galaxy/stars/StarObjects.h"
+
+namespace Galaxy {
+class Star;
+}
+
+namespace Screens {
+
+// One of a star's objects, as a button of the information panel.
+class StarSystemObjectItem : public Gui::Widget {
+public:
+    using Widget::Widget;
+
+    void Show(Galaxy::Star star, Galaxy::StarObjectType type);
+
+    Engine::Button Button{*this, "Object"};
+
+private:
+    Engine::Sprite BossIcon(Galaxy::Star star) const;
+
+    Engine::Picture _icon{*this, "Icon"};
+    Engine::Text _name{*this, "Name"};
+};
+
+} // namespace Screens

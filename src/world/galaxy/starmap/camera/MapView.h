@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/graphics/Canvas.h"
+
+namespace Galaxy {
+
+// What the screen shows of the map in one frame.
+struct MapView {
+    // The view's centre lies in the middle of the room that the information panel leaves free, in screen units.
+    static constexpr float CenterOnScreen = 600;
+
+    Common::Vector2 Center;
+    float Zoom = 1; // half the height, in world units
+    Common::Vector2 ScreenSize;
+
+    float UnitsPerScreenUnit() const { return 2 * Zoom / ScreenSize.Y; }
+    Common::Vector2 ScreenCenter() const { return {CenterOnScreen, ScreenSize.Y / 2}; }
+
+    Common::Vector2 ToWorld(Common::Vector2 point) const {
+        return Center + (point - ScreenCenter()) * UnitsPerScreenUnit();
+    }
+    Common::Vector2 ToScreen(Common::Vector2 point) const {
+        return ScreenCenter() + (point - Center) / UnitsPerScreenUnit();
+    }
+    Common::Rect Area() const {
+        const auto corner = ToWorld({});
+        return {corner.X, corner.Y, ScreenSize.X * UnitsPerScreenUnit(), 2 * Zoom};
+    }
+
+    Engine::Camera WorldCamera() const { return {ToWorld(ScreenSize / 2), Zoom}; }
+    // It counts in screen units, for the marks and names that keep their size at every zoom.
+    Engine::Camera OverlayCamera() const { return {ScreenSize / 2, ScreenSize.Y / 2}; }
+};
+
+} // namespace Galaxy
