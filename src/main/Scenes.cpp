@@ -2,6 +2,7 @@
 
 #include "editor/EditorScene.h"
 #include "gui/windows/Stage.h"
+#include "screens/battle/BattleWindows.h"
 #include "screens/dialogs/DebugConsole.h"
 #include "screens/dialogs/Dialogs.h"
 #include "screens/dialogs/LootWindow.h"
@@ -79,7 +80,7 @@ void AddSettings(Engine::Context& scene) {
 
 void AddCombat(Engine::Context& scene) {
     Game::AddCombatScene(scene);
-    AddStage(scene);
+    AddBattleWindows(AddStage(scene));
 }
 
 void AddShipEditor(Engine::Context& scene) {

@@ -81,7 +81,9 @@ TEST_F(ProgramTest, StartsWithTheMainMenuAndOpensTheSettings) {
 // Every problem of a layout is logged, which fails the test: unknown names, attributes, texts and pictures.
 TEST_F(ProgramTest, EveryLayoutIsAWindowOfItsSceneOrAPartInUse) {
     using enum Services::GameScene;
-    const Services::GameScene scenes[] = {Loader, CommonGui, MainMenu, StarMap, Settings, ShipEditor};
+    Click("QuickBattle"); // The combat scene can't be built without a battle.
+    Click("Easy");
+    const Services::GameScene scenes[] = {Combat, Loader, CommonGui, MainMenu, StarMap, Settings, ShipEditor};
     Get<Services::SceneManager>().Load(scenes);
     Frames(2);
 

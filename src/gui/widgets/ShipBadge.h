@@ -13,6 +13,8 @@ namespace Gui {
 // A ship in a list: its picture, its level, and a star for each class.
 class ShipBadge : public Engine::Form {
 public:
+    using Form::Form;
+
     Engine::Picture Icon{*this, "Icon"};
 
     void SetLevel(int level) {

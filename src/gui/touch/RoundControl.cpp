@@ -1,0 +1,96 @@
+#include "gui/touch/RoundControl.h"
+
+#include "engine/controls/display/Glass.h"
+#include "engine/controls/layout/Vocabulary.h"
+#include "gui/touch/Circles.h"
+#include "gui/touch/ControlLayout.h"
+
+namespace Gui {
+namespace {
+
+constexpr float DrawnShare = 0.8f; // of the size
+
+} // namespace
+
+RoundControl::RoundControl() {
+    Prepare();
+}
+
+RoundControl::RoundControl(Engine::Form& form, std::string_view name) : Control(form, name) {
+    Prepare();
+}
+
+void RoundControl::Prepare() {
+    _icon.SetAnchor({{0.33f, 0.33f}, {0.67f, 0.67f}, {}});
+    _keyName.SetAnchor({{0.28f, 0.14f}, {0.72f, 0.34f}, {}});
+}
+
+void RoundControl::TakeLook(const Engine::Vocabulary& vocabulary) {
+    _glassColor = vocabulary.Color("Button");
+    _iconColor = vocabulary.Color("ButtonIcon");
+    _lockedColor = vocabulary.Color("WarningButton");
+    _icon.SetTint(_iconColor);
+    for (const auto& [attribute, value] :
+         {std::pair("style", "pale"), {"color", "HeaderText"}, {"align", "center"}, {"wrap", "no"}, {"shrink", "10"}})
+        _keyName.Apply(attribute, value, vocabulary);
+}
+
+bool RoundControl::Apply(std::string_view attribute, std::string_view value, const Engine::Vocabulary& vocabulary) {
+    if (attribute == "picture") return _icon.Apply(attribute, value, vocabulary);
+    return Control::Apply(attribute, value, vocabulary);
+}
+
+void RoundControl::SetShine(Shine shine) {
+    if (!Changes(_shine, shine)) return;
+    _icon.SetTint(shine == Shine::Normal ? _iconColor : Common::Color());
+    SetOpacity(shine == Shine::Disabled ? Engine::PaleOpacity : 1);
+    NeedPaint();
+}
+
+float RoundControl::Radius() const {
+    return Width() / 2 * DrawnShare;
+}
+
+void RoundControl::Paint(std::vector<Engine::Shape>& picture) {
+    const auto color = _shine == Shine::Locked ? _lockedColor : _glassColor;
+    const float light = _shine == Shine::Pressed || _shine == Shine::Locked ? 0.5f : 0.2f;
+    auto& shape = picture.emplace_back();
+    AddSector(shape, Radius(), {0, 0, 0, 0.3f}, 1); // It keeps the icon readable over a bright planet.
+    AddDisc(shape, {}, Radius(), color.WithAlpha(light / 3), color.WithAlpha(light));
+    AddRing(shape, {}, Radius(), 2, color.WithAlpha(0.85f));
+}
+
+void RoundControl::Disabled() {
+    _pointer.reset();
+    SetShine(Shine::Normal);
+}
+
+void RoundControl::LetGo() {
+    if (std::exchange(_pointer, std::nullopt)) Released(true);
+}
+
+bool RoundControl::PointerDown(Engine::PointerEvent& event) {
+    if (IsHeld() || !IsInteractable()) return false;
+    _pointer = event.Pointer;
+    Pressed();
+    Drag(event);
+    return true;
+}
+
+void RoundControl::Drag(Engine::PointerEvent& event) {
+    if (_pointer == event.Pointer) Moved(ToLocal(event.Position));
+}
+
+void RoundControl::PointerUp(Engine::PointerEvent& event) {
+    if (_pointer != event.Pointer) return;
+    _pointer.reset();
+    Released(event.IsCancelled);
+}
+
+void PlaceControl(Engine::Control& control, const ControlPlace& place) {
+    control.SetWidth(place.Size);
+    control.SetHeight(place.Size);
+    control.SetAnchor(Engine::Anchor::At({0, 0}, place.Position));
+}
+
+} // namespace Gui

@@ -1,0 +1,41 @@
+#include "screens/battle/CombatMenu.h"
+
+#include "services/scenes/Messenger.h"
+#include "world/game/battle/CombatManager.h"
+
+using Game::CombatManager;
+
+namespace Screens {
+
+CombatMenu::CombatMenu(Engine::Context& scene) : Screen(scene), _manager(scene), _application(scene) {
+    _nextEnemy.OnClick = [this] { _manager.CallNextEnemy(); }; // The menu stays, so that several can be called.
+    CloseWith(_changeShip, &CombatManager::ChangeShip);
+    CloseWith(_killAll, &CombatManager::KillAllEnemies);
+    CloseWith(_surrender, &CombatManager::Surrender);
+
+    _subscriptions += scene.Get<Services::Messenger>().AddListener<Services::EventType::EnemyShipCountChanged>(
+        [this](int) { _nextEnemy.SetInteractable(_manager.CanCallNextEnemy()); });
+    _subscriptions += scene.Get<Gui::EscapeKeyPressedSignal>().Subscribe([this] {
+        if (Tree() && !_manager.IsOver()) Open({});
+    });
+}
+
+void CombatMenu::CloseWith(Button& button, void (CombatManager::*command)()) {
+    button.OnClick = [this, command] {
+        Close(Gui::WindowExitCode::Ok);
+        (_manager.*command)();
+    };
+}
+
+void CombatMenu::Opened(const Gui::WindowArgs&) {
+    _nextEnemy.SetActive(_manager.CanCallNextEnemy());
+    _nextEnemy.SetInteractable(true);
+    _changeShip.SetActive(_manager.CanChangeShip());
+    _killAll.SetActive(_manager.CanKillAllEnemies());
+}
+
+void CombatMenu::Activated(bool isActive) {
+    _pause = isActive ? _application.RequestPause() : Services::Application::Pause();
+}
+
+} // namespace Screens

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/controls/interactive/Button.h"
+#include "gui/windows/Screen.h"
+#include "services/Application.h"
+
+namespace Game {
+class CombatManager;
+}
+
+namespace Screens {
+
+// The menu of a battle, which stands still under it. The escape key opens it.
+class CombatMenu : public Gui::Screen {
+public:
+    explicit CombatMenu(Engine::Context& scene);
+
+protected:
+    void Opened(const Gui::WindowArgs&) override;
+    void Activated(bool isActive) override;
+
+private:
+    void CloseWith(Button& button, void (Game::CombatManager::*command)());
+
+    Game::CombatManager& _manager;
+    Services::Application& _application;
+    Services::Application::Pause _pause;
+    Button _nextEnemy{*this, "NextEnemy"};
+    Button _changeShip{*this, "ChangeShip"};
+    Button _killAll{*this, "KillAll"};
+    Button _surrender{*this, "Surrender"};
+    Common::Subscriptions _subscriptions;
+};
+
+} // namespace Screens

@@ -1,0 +1,60 @@
+#include "screens/battle/CombatRewardWindow.h"
+
+#include "engine/Context.h"
+#include "world/player/loot/Reward.h"
+#include "world/player/skills/PlayerSkills.h"
+
+#include <algorithm>
+#include <array>
+
+using Engine::Axis;
+using Player::ExperienceData;
+
+namespace Screens {
+namespace {
+
+constexpr float DriftSpeed = 0.01f; // of the list's length a second
+
+} // namespace
+
+CombatRewardWindow::CombatRewardWindow(Engine::Context& context) : Screen(context), _skills(context) {}
+
+void CombatRewardWindow::Opened(const Gui::WindowArgs& args) {
+    const auto& reward = args.Get<Player::Reward>(0);
+    _playerExperience.Show(std::array{reward.PlayerExperience}, [this](RewardTile& tile, const ExperienceData& data) {
+        tile.ShowPlayerExperience(data, _skills.MaxExperience());
+        Connect(tile);
+    });
+    _items.Show(reward.Items, [this](RewardTile& tile, const Player::Product& product) {
+        tile.Show(product);
+        Connect(tile);
+    });
+
+    const auto limit = _skills.MaxShipExperience();
+    auto learners = reward.Experience;
+    std::erase_if(learners, [limit](const ExperienceData& data) { return data.ExperienceBefore >= limit; });
+    _shipExperience.Show(learners, [&](RewardTile& tile, const ExperienceData& data) {
+        tile.ShowShipExperience(data, limit);
+        Connect(tile);
+    });
+
+    _description.Set("");
+    _scroll.SetPosition(Axis::Horizontal, 0);
+    _isDrifting = true;
+}
+
+void CombatRewardWindow::Connect(RewardTile& tile) {
+    tile.Select.SetSilently(false);
+    tile.Select.OnChanged = [this, &tile](bool isOn) {
+        _description.Set(isOn ? tile.Description() : "");
+        _description.SetTint(tile.Color());
+    };
+}
+
+void CombatRewardWindow::Tick(float elapsedTime) {
+    Screen::Tick(elapsedTime);
+    if (_isDrifting)
+        _scroll.SetShare(Axis::Horizontal, std::min(_scroll.Share(Axis::Horizontal) + DriftSpeed * elapsedTime, 1.0f));
+}
+
+} // namespace Screens

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/controls/scrolling/List.h"
+#include "engine/controls/scrolling/ScrollView.h"
+#include "gui/windows/Screen.h"
+#include "screens/items/RewardTile.h"
+
+namespace Player {
+class PlayerSkills;
+}
+
+namespace Screens {
+
+// Shows the loot and the experience that a battle has earned. Its argument is the `Player::Reward`.
+class CombatRewardWindow : public Gui::Screen {
+public:
+    explicit CombatRewardWindow(Engine::Context& context);
+
+protected:
+    void Opened(const Gui::WindowArgs& args) override;
+    void Tick(float elapsedTime) override;
+    void Touched() override { _isDrifting = false; }
+
+private:
+    using Tiles = Engine::List<RewardTile, Engine::Row>;
+
+    void Connect(RewardTile& tile);
+
+    const Player::PlayerSkills& _skills;
+    bool _isDrifting = false; // A long list moves by itself, so that the player sees that there is more.
+    Engine::ScrollView _scroll{*this, "Scroll"};
+    Tiles _playerExperience{*this, "PlayerExperience"};
+    Tiles _items{*this, "Items"};
+    Tiles _shipExperience{*this, "ShipExperience"};
+    Text _description{*this, "Description"};
+};
+
+} // namespace Screens

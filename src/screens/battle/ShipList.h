@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/controls/interactive/Button.h"
+#include "engine/controls/scrolling/List.h"
+#include "engine/controls/scrolling/ScrollView.h"
+#include "gui/widgets/ShipBadge.h"
+#include "gui/widgets/Widget.h"
+#include "world/game/battle/model/ShipInfo.h"
+
+#include <optional>
+#include <span>
+
+namespace Game {
+class FleetModel;
+}
+
+namespace Screens {
+
+// A fleet as a row of ships that glides until one of them stands in the middle. That one is selected.
+class ShipList : public Gui::Widget {
+public:
+    static constexpr int MaxShipCount = 24; // Of a larger fleet, those around the active ship are listed.
+
+    using Widget::Widget;
+
+    void Show(Game::FleetModel& fleet); // It selects the ship that is on the field, if there is one.
+    Game::ShipInfo* SelectedShip() const { return _selected ? &_ships[*_selected] : nullptr; }
+    void SelectNext(int step); // 1 or -1; it passes over destroyed ships.
+
+protected:
+    void LateTick(float elapsedTime) override;
+
+private:
+    struct Entry : Gui::ShipBadge {
+        Engine::Button Choose{*this, "Choose"};
+        Engine::Picture DestroyedMark{*this, "Destroyed"};
+        Engine::Text Condition{*this, "Condition"};
+    };
+
+    void Fill(Entry& entry, const Game::ShipInfo& ship);
+    void Select(std::optional<int> index);
+    bool IsDestroyed(int index) const;
+    float DistanceTo(int index) const; // from the middle of the view
+    std::optional<int> Nearest() const;
+
+    std::span<Game::ShipInfo> _ships; // those that are listed
+    std::optional<int> _selected;
+    bool _isHeadingForSelected = false; // Otherwise the selection follows the scrolling.
+    Engine::ScrollView _area{*this, "ShipsArea"};
+    Engine::List<Entry, Engine::Row> _entries{*this, "Ships"};
+    Engine::Text _shipName{*this, "ShipName"};
+};
+
+} // namespace Screens

@@ -1,0 +1,53 @@
+#include "screens/battle/ShipSelectionPanel.h"
+
+#include "engine/input/Input.h"
+#include "world/game/battle/BattleSignals.h"
+#include "world/game/battle/CombatManager.h"
+#include "world/game/battle/model/CombatModel.h"
+
+#include <algorithm>
+#include <initializer_list>
+
+namespace Screens {
+
+ShipSelectionPanel::ShipSelectionPanel(Engine::Context& scene)
+    : Screen(scene),
+      _manager(scene),
+      _model(scene),
+      _input(scene) {
+    _launch.OnClick = [this] { Launch(); };
+    _requested = scene.Get<Game::ShipSelectionRequestedSignal>().Subscribe([this] {
+        if (Tree() && !IsVisible()) Open({});
+    });
+}
+
+void ShipSelectionPanel::Opened(const Gui::WindowArgs&) {
+    _enemyShips.Show(_model.EnemyFleet);
+    _playerShips.Show(_model.PlayerFleet);
+}
+
+void ShipSelectionPanel::Tick(float elapsedTime) {
+    Screen::Tick(elapsedTime);
+    if (!IsVisible()) return;
+    if (_manager.IsOver() || _model.PlayerFleet.Count(Game::ShipStatus::Active) > 0)
+        return Close(Gui::WindowExitCode::Ok);
+    if (IsEnabled()) ReadKeys();
+}
+
+void ShipSelectionPanel::ReadKeys() {
+    const auto wasPressed = [this](std::initializer_list<std::string_view> keys) {
+        return std::ranges::any_of(keys, [this](std::string_view key) { return _input.WasPressed(key); });
+    };
+    if (wasPressed({"<Keyboard>/leftArrow", "<Keyboard>/a", "<Gamepad>/dpad/left"})) _playerShips.SelectNext(-1);
+    if (wasPressed({"<Keyboard>/rightArrow", "<Keyboard>/d", "<Gamepad>/dpad/right"})) _playerShips.SelectNext(1);
+    if (wasPressed({"<Keyboard>/enter", "<Gamepad>/buttonSouth"})) Launch();
+}
+
+void ShipSelectionPanel::Launch() {
+    auto* ship = _playerShips.SelectedShip();
+    if (!IsVisible() || !ship || ship->Status() != Game::ShipStatus::Ready) return;
+    _manager.CreateShip(*ship);
+    Close(Gui::WindowExitCode::Ok);
+}
+
+} // namespace Screens

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "gui/windows/Screen.h"
+#include "screens/battle/ShipList.h"
+
+namespace Engine {
+class Input;
+}
+namespace Game {
+class CombatManager;
+class CombatModel;
+} // namespace Game
+
+namespace Screens {
+
+// Shows both fleets while the player has no ship on the field, and calls in the one that is chosen. The arrow keys or
+// the d-pad choose too, and the enter key or the gamepad's lower button launches.
+class ShipSelectionPanel : public Gui::Screen {
+public:
+    explicit ShipSelectionPanel(Engine::Context& scene);
+
+protected:
+    void Opened(const Gui::WindowArgs&) override;
+    void Tick(float elapsedTime) override;
+
+private:
+    void ReadKeys();
+    void Launch();
+
+    Game::CombatManager& _manager;
+    Game::CombatModel& _model;
+    const Engine::Input& _input;
+    ShipList _enemyShips{*this, "EnemyShips"};
+    ShipList _playerShips{*this, "PlayerShips"};
+    Button _launch{*this, "Launch"};
+    Common::Subscription _requested;
+};
+
+} // namespace Screens

@@ -1,0 +1,117 @@
+#include "screens/battle/hud/RadarPanel.h"
+
+#include "combat/ships/Ship.h"
+#include "combat/units/Scene.h"
+#include "constructor/stats/ShipSpecification.h"
+#include "gui/touch/Circles.h"
+#include "gui/UiTheme.h"
+#include "screens/battle/hud/InPlay.h"
+#include "services/ResourceLocator.h"
+
+#include <algorithm>
+#include <cmath>
+
+using Common::Color;
+using Common::Vector2;
+using GameDatabase::SizeClass;
+
+namespace Screens {
+namespace {
+
+constexpr float MarkRadius = 24;
+constexpr float SmallestScale = 0.25f;
+
+constexpr Color AllyColor = Color::FromRgb(0x80FF80);
+constexpr Color NormalColor = Color::FromRgb(0xFF8050);
+constexpr Color BossColor = Color::FromRgb(0xFF50E0);
+constexpr Color StarbaseColor = Color::FromRgb(0xFFE060);
+constexpr Color DangerColor = Color::FromRgb(0xFF0000);
+
+Color ColorOf(const Combat::Ship& ship, SizeClass size) {
+    if (size == SizeClass::Starbase) return StarbaseColor;
+    if (Combat::IsAlly(ship.Side(), Combat::UnitSide::Player)) return AllyColor;
+    if (ship.Specification().Info.Class > GameDatabase::DifficultyClass::Class2) return DangerColor;
+    return size == SizeClass::Titan ? BossColor : NormalColor;
+}
+
+// Along one axis: 0 at the edge of the view, and 1 at the edge of the area.
+float Depth(float distance, float halfView, float area) {
+    const float room = area / 2 - halfView;
+    return room > 0 ? (std::abs(distance) - halfView) / room : 0;
+}
+
+} // namespace
+
+RadarPanel::RadarPanel(Form& window, std::string_view name, Engine::Context& scene)
+    : Widget(window, name),
+      _scene(scene) {}
+
+void RadarPanel::Add(Combat::Ship& ship) {
+    const auto& hull = ship.Specification().Stats.ShipModel();
+    const float scale = hull.SizeClass == SizeClass::Starbase ? 1.8f : hull.SizeClass == SizeClass::Titan ? 1.5f : 1;
+    _targets.push_back({.Unit = Combat::Share(&ship),
+                        .Icon = Resources().GetSprite(hull.ModelImage),
+                        .Color = ColorOf(ship, hull.SizeClass),
+                        .Radius = MarkRadius * scale,
+                        .IsBeacon = false});
+}
+
+void RadarPanel::Initialize(std::span<const std::shared_ptr<Combat::Unit>> units) {
+    std::erase_if(_targets, [](const Target& target) { return !target.IsBeacon; });
+    for (const auto& unit : units)
+        if (unit->Class() == Combat::UnitClass::Ship && unit->AsShip()) Add(*unit->AsShip());
+}
+
+void RadarPanel::AddBeacon(Combat::Unit& unit) {
+    _targets.push_back({.Unit = Combat::Share(&unit),
+                        .Icon = Resources().GetSprite({"objective", Common::SpriteId::Type::GuiIcon}),
+                        .Color = Theme().GetColor("Icon"),
+                        .Radius = MarkRadius,
+                        .IsBeacon = true});
+}
+
+void RadarPanel::RemoveBeacon(const Combat::Unit& unit) {
+    std::erase_if(_targets, [&](const Target& target) { return target.IsBeacon && target.Unit.get() == &unit; });
+}
+
+void RadarPanel::Tick(float) {
+    std::erase_if(_targets, [](const Target& target) { return !IsInPlay(target.Unit); });
+    if (Height() > 0) _marks.Show(_targets, [this](Mark& mark, const Target& target) { Update(mark, target); });
+}
+
+void RadarPanel::Update(Mark& mark, const Target& target) const {
+    const Vector2 distance = target.Unit->Body().VisualPosition() - _scene.ViewPoint();
+    const Vector2 halfView = Vector2{Width() / Height(), 1} * _scene.Camera.HalfHeight;
+    const Vector2 direction = {distance.X / halfView.X, distance.Y / halfView.Y};
+    const float reach = std::max(std::abs(direction.X), std::abs(direction.Y));
+    mark.SetOpacity(reach > 1 ? 1 : 0);
+    if (!(reach > 1)) return;
+
+    const auto& area = _scene.Settings();
+    const float depth =
+        std::max(Depth(distance.X, halfView.X, area.AreaWidth), Depth(distance.Y, halfView.Y, area.AreaHeight));
+    const float scale = std::max(1 - (target.IsBeacon ? depth : depth / 2), SmallestScale);
+    const float radius = scale * target.Radius;
+    const Vector2 onEdge = direction / reach;
+    mark.Show(target, {onEdge.X * (Width() / 2 - radius), onEdge.Y * (Height() / 2 - radius)}, scale);
+}
+
+// The position counts from the middle of the screen.
+void RadarPanel::Mark::Show(const Target& target, Vector2 position, float scale) {
+    SetWidth(2 * target.Radius);
+    SetHeight(2 * target.Radius);
+    SetShift(position);
+    SetScale(scale);
+    if (Changes(_color, target.Color)) NeedPaint();
+    if (_icon.Get().Texture != target.Icon.Texture) _icon.Set(target.Icon);
+    _icon.SetRotation(target.IsBeacon ? 0 : target.Unit->Body().VisualRotation());
+}
+
+void RadarPanel::Mark::Paint(std::vector<Engine::Shape>& picture) {
+    const float radius = Width() / 2 - 2;
+    auto& shape = picture.emplace_back();
+    Gui::AddDisc(shape, {}, radius, _color.WithAlpha(0.1f), _color.WithAlpha(0.45f));
+    Gui::AddRing(shape, {}, radius, 2, _color);
+}
+
+} // namespace Screens

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "combat/Forward.h"
+#include "engine/controls/display/Picture.h"
+#include "engine/controls/scrolling/List.h"
+#include "gui/widgets/Widget.h"
+
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace Screens {
+
+// Marks at the edge of the screen that point to ships and objectives outside it. A mark shrinks as its unit gets
+// farther away, and goes when the unit has left. Its layout is "Shared/Radar", and it must fill the screen.
+class RadarPanel : public Gui::Widget {
+public:
+    RadarPanel(Form& window, std::string_view name, Engine::Context& scene);
+
+    void Add(Combat::Ship& ship);
+    void Initialize(std::span<const std::shared_ptr<Combat::Unit>> units); // It marks exactly the ships among them.
+    void AddBeacon(Combat::Unit& unit);
+    void RemoveBeacon(const Combat::Unit& unit);
+
+protected:
+    void Tick(float elapsedTime) override;
+
+private:
+    struct Target {
+        std::shared_ptr<Combat::Unit> Unit;
+        Engine::Sprite Icon;
+        Common::Color Color;
+        float Radius;
+        bool IsBeacon;
+    };
+
+    class Mark : public Engine::Form {
+    public:
+        void Show(const Target& target, Common::Vector2 position, float scale);
+
+    private:
+        void Paint(std::vector<Engine::Shape>& picture) override;
+
+        Common::Color _color;
+        Engine::Picture _icon{*this, "Icon"};
+    };
+
+    void Update(Mark& mark, const Target& target) const;
+
+    const Combat::Scene& _scene;
+    std::vector<Target> _targets;
+    Engine::List<Mark, Engine::Control> _marks{*this, "Marks"};
+};
+
+} // namespace Screens

@@ -1,0 +1,161 @@
+#include "screens/battle/hud/ShipControlsPanel.h"
+
+#include "combat/ai/AiSignals.h"
+#include "combat/devices/SystemQueries.h"
+#include "combat/motion/Angles.h"
+#include "combat/ships/Ship.h"
+#include "screens/battle/hud/InPlay.h"
+#include "services/Application.h"
+#include "services/GameSettings.h"
+#include "services/ResourceLocator.h"
+
+#include <algorithm>
+
+namespace Screens {
+namespace {
+
+// The ship takes the shorter way to its course, so half a turn would leave the direction open.
+constexpr float FullTurn = 175;
+constexpr float SmallestSqrDeflection = 1e-10f;
+constexpr float HintTime = 10; // seconds; it fades during the last one
+
+} // namespace
+
+ShipControlsPanel::ShipControlsPanel(Form& window, std::string_view name, Engine::Context& scene)
+    : Form(window, name),
+      _settings(scene),
+      _application(scene),
+      _resources(scene),
+      _playerInput(scene),
+      _keys(scene),
+      _hintTime(HintTime) {
+    for (std::size_t i = 0; i < _buttons.size(); ++i) {
+        _controls.push_back(&_buttons[i]);
+        _buttons[i].OnChanged = [this, i](bool isFiring) { SetSystems(_keyBindings.at(i), isFiring); };
+    }
+    _joystick.OnReleased = [this] {
+        if (_layout.ThrustWithJoystick) _ship->Controls().SetThrottle(0);
+    };
+    _thrust.OnChanged = [this](bool isHeld) { _ship->Controls().SetThrottle(isHeld ? 1 : 0); };
+    _left.OnChanged = _right.OnChanged = [this](bool isHeld) { OnTurnButton(isHeld); };
+}
+
+void ShipControlsPanel::Load(Combat::Ship* ship) {
+    SetActive(false); // Every control forgets its finger and its lock.
+    _ship = IsInPlay(ship) ? Combat::Share(ship) : nullptr;
+    _navigation.Initialize(_ship.get());
+    _activeButtons = 0;
+    if (!_ship) return;
+
+    _layout = Gui::ControlLayout::Load(_settings);
+    _navigation.SetActive(_layout.SlideToMove);
+    _navigation.AllowThrust = _layout.ThrustWithJoystick;
+    PlaceControls();
+    BindActionButtons();
+    ShowKeys();
+    SetActive(true);
+}
+
+void ShipControlsPanel::Reload() {
+    if (!_ship) return;
+    _ship->Controls().ClearSystems(); // No button will hold them any more.
+    Load(_ship.get());
+}
+
+void ShipControlsPanel::PlaceControls() {
+    const auto place = [this](const Gui::ControlPlace& place) {
+        const auto control = std::ranges::find(_controls, place.Name, &Control::Name);
+        if (control == _controls.end()) return Gui::ReportUnknownControl(place.Name);
+        Gui::PlaceControl(**control, place);
+        (*control)->SetActive(true);
+        if (auto* button = dynamic_cast<Gui::ActionButton*>(*control)) button->EnableDoubleTaps = place.DoubleTaps;
+    };
+    // An action button that the ship needs is shown even if the player's layout lacks it.
+    std::ranges::for_each(Gui::ControlLayout::Preset(0).Controls, place);
+    for (auto* control : _controls) control->SetActive(false);
+    std::ranges::for_each(_layout.Controls, place);
+}
+
+void ShipControlsPanel::BindActionButtons() {
+    const auto& systems = _ship->Systems();
+    _keyBindings = systems.GetKeyBindings();
+    if (_keyBindings.size() > _buttons.size()) _keyBindings.resize(_buttons.size());
+
+    for (std::size_t i = 0; i < _buttons.size(); ++i) _buttons[i].SetActive(i < _keyBindings.size());
+    for (std::size_t i = 0; i < _keyBindings.size(); ++i) {
+        _buttons[i].Icon().Set(_resources.GetSprite(systems[_keyBindings[i].front()].ControlButtonIcon()));
+        _buttons[i].ReleaseImmediately = Combat::ShouldReleaseButtonImmediately(systems, _keyBindings[i]);
+    }
+}
+
+void ShipControlsPanel::ShowKeys() {
+    for (std::size_t i = 0; i < _buttons.size(); ++i) _buttons[i].SetKeyName(_keys.Fire(i));
+    _left.SetKeyName(_keys.Left());
+    _right.SetKeyName(_keys.Right());
+    _thrust.SetKeyName(_keys.Thrust());
+    _hint.Set(_keys.HowToFly());
+}
+
+void ShipControlsPanel::SetDroneBays(bool isActive) {
+    if (_ship) SetSystems(Combat::GetDroneBayIndices(_ship->Systems()), isActive);
+}
+
+void ShipControlsPanel::SetSystems(std::span<const int> systems, bool isActive) {
+    _activeButtons = std::max(_activeButtons + (isActive ? 1 : -1), 0);
+    _navigation.AllowThrust = MayThrustWithJoystick();
+    if (_activeButtons > 0 && _layout.StopWhenWeaponActive) _ship->Controls().SetThrottle(0);
+    for (const int system : systems) _ship->Controls().SetSystem(system, isActive);
+}
+
+bool ShipControlsPanel::MayThrustWithJoystick() const {
+    return _layout.ThrustWithJoystick && !(_layout.StopWhenWeaponActive && _activeButtons > 0);
+}
+
+// Letting go of one turn button ends the turn of both.
+void ShipControlsPanel::OnTurnButton(bool isHeld) {
+    if (isHeld) return;
+    _left.LetGo();
+    _right.LetGo();
+    _ship->Controls().SetCourse(std::nullopt);
+}
+
+void ShipControlsPanel::LetGo() {
+    for (auto* control : _controls) control->LetGo();
+    _navigation.LetGo();
+}
+
+void ShipControlsPanel::Tick(float elapsedTime) {
+    if (!IsInPlay(_ship)) return Load(nullptr);
+    if (_keys.Update()) ShowKeys();
+    if (_application.Paused()) return LetGo();
+
+    _hintTime = std::max(_hintTime - elapsedTime, 0.0f);
+    _hint.SetOpacity(std::min(_hintTime, 1.0f));
+    const bool isSteering = Steer();
+    ShowCooldowns();
+    if (isSteering || _activeButtons > 0 || _thrust.IsHeld() || _navigation.IsPressed()) _playerInput.Fire();
+}
+
+bool ShipControlsPanel::Steer() {
+    auto& controls = _ship->Controls();
+    const auto direction = _joystick.Direction();
+    const bool isDeflected = direction.SquaredLength() >= SmallestSqrDeflection;
+    if (isDeflected) {
+        controls.SetCourse(Combat::Angle(direction));
+        if (MayThrustWithJoystick()) controls.SetThrottle(IsOnCourse(*_ship) ? 2 * direction.Length() : 0);
+    }
+    if (_left.IsHeld()) controls.SetCourse(_ship->Body().Rotation() + FullTurn);
+    if (_right.IsHeld()) controls.SetCourse(_ship->Body().Rotation() - FullTurn);
+    return isDeflected || _left.IsHeld() || _right.IsHeld();
+}
+
+// A button is ready as soon as one of its systems is.
+void ShipControlsPanel::ShowCooldowns() {
+    for (std::size_t i = 0; i < _keyBindings.size(); ++i) {
+        float cooldown = 1;
+        for (const int system : _keyBindings[i]) cooldown = std::min(cooldown, _ship->Systems()[system].Cooldown());
+        _buttons[i].SetCooldown(cooldown);
+    }
+}
+
+} // namespace Screens

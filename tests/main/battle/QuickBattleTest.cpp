@@ -1,0 +1,184 @@
+#include "combat/motion/Angles.h"
+#include "database/Database.h"
+#include "engine/controls/display/Text.h"
+#include "main/battle/Flight.h"
+#include "main/Campaign.h"
+#include "services/Application.h"
+#include "services/GameSettings.h"
+#include "world/galaxy/fleets/Fleets.h"
+#include "world/game/battle/CombatManager.h"
+#include "world/game/battle/model/CombatModelBuilder.h"
+#include "world/game/GameStates.h"
+
+using Common::Vector2;
+using Game::CombatModel;
+using Game::ShipStatus;
+using Game::StateType;
+
+namespace {
+
+void Destroy(Combat::Ship& ship) {
+    ship.Stats().Armor.Get(ship.Stats().Armor.MaxValue());
+}
+
+TEST(QuickBattleTest, ItIsPlayedByKeysFromTheMenuBackToTheMenu) {
+    Flight player;
+    player.Start();
+    player.Click("QuickBattle");
+    player.Click("Easy");
+    ASSERT_TRUE(player.WaitUntilShown("Launch"));
+    auto& model = player.InScene<CombatModel>();
+    const auto ships = model.PlayerFleet.Ships();
+    ASSERT_GE(ships.size(), 3u);
+
+    player.Press(SDL_SCANCODE_RIGHT);
+    player.Press(SDL_SCANCODE_RETURN);
+    ASSERT_EQ(ships[1].Status(), ShipStatus::Active);
+    EXPECT_EQ(player.Find("Launch"), nullptr);
+    EXPECT_NE(player.Find("Turn: A and D · Thrust: W · Menu: Esc\n"
+                          "Or point with the mouse: the left button thrusts, the right one fires"),
+              nullptr);
+
+    const auto start = player.Ship().Body().Position();
+    player.SendKey(true, SDL_SCANCODE_W);
+    player.SendKey(true, SDL_SCANCODE_1);
+    player.Wait(1);
+    EXPECT_TRUE(player.IsFiring(0));
+    EXPECT_NE(player.Ship().Body().Position(), start);
+    player.SendKey(false, SDL_SCANCODE_W);
+    player.SendKey(false, SDL_SCANCODE_1);
+
+    auto& scene = player.InScene<Combat::Scene>();
+    player.Press(SDL_SCANCODE_ESCAPE);
+    const auto step = scene.Step();
+    player.Wait(0.5f);
+    EXPECT_EQ(scene.Step(), step) << "The battle stands still under its menu";
+    player.Press(SDL_SCANCODE_ESCAPE);
+    EXPECT_GT(scene.Step(), step);
+
+    // The wreck in the middle of the list can't be chosen again.
+    Destroy(player.Ship());
+    ASSERT_TRUE(player.WaitUntilShown("Launch"));
+    EXPECT_EQ(player.Find("Action0"), nullptr);
+    player.Press(SDL_SCANCODE_RIGHT);
+    player.Press(SDL_SCANCODE_LEFT);
+    player.Press(SDL_SCANCODE_LEFT);
+    player.Press(SDL_SCANCODE_RIGHT);
+    player.Press(SDL_SCANCODE_RETURN);
+    EXPECT_EQ(ships[2].Status(), ShipStatus::Active);
+
+    model.EnemyFleet.DestroyAllShips();
+    WaitFor(player, StateType::MainMenu);
+    EXPECT_TRUE(player.WaitUntilShown("QuickBattle"));
+}
+
+TEST(QuickBattleTest, ItIsPlayedWithTwoThumbsFromTheMenuBackToTheMenu) {
+    Flight player(TestPlayer::Displays[2]);
+    player.Start();
+    player.Tap("QuickBattle");
+    player.Tap("Easy");
+    ASSERT_TRUE(player.WaitUntilShown("Launch"));
+    player.Tap("Launch");
+    auto& controls = player.Ship().Controls();
+
+    const auto stick = player.PlaceOf("Joystick");
+    const auto ahead = Combat::Direction(player.Ship().Body().Rotation());
+    player.Touch(SDL_FINGERDOWN, 1, stick + ahead * 80);
+    player.Touch(SDL_FINGERDOWN, 2, player.PlaceOf("Action0"));
+    EXPECT_EQ(controls.Throttle(), 1);
+    EXPECT_TRUE(player.IsFiring(0));
+    player.Touch(SDL_FINGERMOTION, 1, stick - ahead * 155);
+    EXPECT_EQ(controls.Throttle(), 0) << "It turns before it accelerates";
+    EXPECT_NEAR(Combat::DeltaAngle(controls.Course().value(), Combat::Angle(-ahead)), 0, 1);
+
+    // Both thumbs stay down while the game pauses.
+    player.Touch(SDL_FINGERMOTION, 1, stick + ahead * 80);
+    player.Tap("Pause");
+    player.Tap("Resume");
+    EXPECT_EQ(controls.Throttle(), 0);
+    EXPECT_FALSE(player.IsFiring(0));
+
+    player.Tap("Pause");
+    player.Tap("Surrender");
+    WaitFor(player, StateType::MainMenu);
+    EXPECT_TRUE(player.WaitUntilShown("QuickBattle"));
+    EXPECT_FALSE(player.Get<Services::Application>().Paused());
+}
+
+TEST(QuickBattleTest, ASlideSteersAndFiringStopsTheShipIfThePlayerWantsThat) {
+    Flight player;
+    player.Start();
+    auto& settings = player.Get<Services::GameSettings>();
+    settings.ControlsLayout = "Nothing,1,2,3 Joystick,x Left,180,120,220";
+    settings.SlideToMove = true;
+    settings.ThrustWidthJoystick = true;
+    settings.StopWhenWeaponActive = true;
+    player.Tap("QuickBattle");
+    player.Tap("Easy");
+    ASSERT_TRUE(player.WaitUntilShown("Launch"));
+    player.Tap("Launch");
+    EXPECT_EQ(player.Find("Joystick"), nullptr);
+
+    const auto& controls = player.Ship().Controls();
+    const Vector2 start = {800, 500};
+    player.Touch(SDL_FINGERDOWN, 1, start);
+    player.Touch(SDL_FINGERMOTION, 1, start + Combat::Direction(player.Ship().Body().Rotation()) * 54);
+    EXPECT_NEAR(controls.Throttle(), 0.5f, 0.02f);
+    player.Touch(SDL_FINGERDOWN, 2, player.PlaceOf("Action0")); // It is there although the layout lacks it.
+    EXPECT_EQ(controls.Throttle(), 0);
+    player.Touch(SDL_FINGERUP, 2, start);
+    player.Touch(SDL_FINGERUP, 1, start);
+    EXPECT_EQ(controls.Course(), std::nullopt);
+
+    player.Touch(SDL_FINGERDOWN, 1, player.PlaceOf("Left"));
+    EXPECT_NEAR(Combat::DeltaAngle(player.Ship().Body().Rotation(), controls.Course().value()), 175, 3);
+}
+
+struct BattleWindowsTest : testing::TestWithParam<int> {};
+
+TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
+    auto rules = GameDatabase::CombatRules::Plain();
+    rules.KillThemAllButton = true;
+    rules.LootCondition = rules.ExpCondition = GameDatabase::RewardCondition::Always;
+    Flight player(TestPlayer::Displays[GetParam()]);
+    player.Start();
+
+    const auto& database = player.Get<GameDatabase::Database>();
+    auto& states = player.Get<Game::GameStateFactory>();
+    Game::CombatSetup setup;
+    setup.PlayerFleet = Galaxy::Fleets::Common(120, 1, database);
+    setup.EnemyFleet = Galaxy::Fleets::Common(100, 2, database);
+    setup.Rules = &rules;
+    player.Get<Game::StateMachine>().LoadState(states.CreateCombatState(
+        player.Get<Game::CombatModelBuilder>().Build(setup), {}, [&] { return states.CreateMainMenuState(); }));
+    ASSERT_TRUE(player.WaitUntilShown("Launch"));
+    player.Look("ShipSelection");
+    player.Click("Launch");
+
+    // An enemy far to the right is marked at the right edge.
+    auto& scene = player.InScene<Combat::Scene>();
+    player.Ship().Stats().Armor.Get(player.Ship().Stats().Armor.MaxValue() / 4);
+    scene.EnemyShip()->Body().Move(player.Ship().Body().Position() + Vector2{95, 0});
+    player.SendKey(true, SDL_SCANCODE_1);
+    player.Wait(0.6f);
+    const auto& mark = *player.Find("Marks")->Children().at(0);
+    EXPECT_EQ(mark.Opacity(), 1);
+    EXPECT_NEAR(mark.ScreenArea().Right(), 1600, 1);
+    EXPECT_NEAR(mark.ScreenArea().Center().Y, TestPlayer::Displays[GetParam()].Height / 2, 40);
+    player.Look("Hud");
+
+    player.Click("Pause");
+    player.Look("CombatMenu");
+    player.Click("KillAll");
+    ASSERT_TRUE(player.WaitUntilShown("CloseReward"));
+    EXPECT_EQ(player.Find("Pause"), nullptr);
+    player.Click("PlayerExperience");
+    EXPECT_TRUE(dynamic_cast<Engine::Text&>(*player.Find("Description")).Get().starts_with("Your experience: +"));
+    player.Look("CombatReward");
+    player.Click("CloseReward");
+    WaitFor(player, StateType::MainMenu);
+}
+
+INSTANTIATE_TEST_SUITE_P(Displays, BattleWindowsTest, testing::Values(0, 1, 2));
+
+} // namespace
