@@ -88,6 +88,29 @@ TEST_F(BattleSceneTest, TheCameraHoldsThePlayerAndNoFrameLoadsAFile) {
     EXPECT_EQ(Get<Services::ResourceLocator>().Count(), files);
 }
 
+TEST_F(BattleSceneTest, AVictoryIsPaidOnceBeforeAnybodyHearsOfIt) {
+    auto& resources = Get<Player::PlayerResources>();
+    const auto before = resources.Money();
+    std::vector<std::string> heard;
+    const auto listener = Get<CombatCompletedSignal>().Subscribe([&](auto&) { heard.push_back("signal"); });
+    Fight({}, [&](const CombatModel& model) {
+        EXPECT_TRUE(model.IsVictory());
+        EXPECT_GT(resources.Money(), before);
+        heard.push_back("action");
+    });
+
+    InBattle<CombatManager>().KillAllEnemies();
+    Wait(4);
+    const auto paid = resources.Money();
+    ASSERT_EQ(State(), StateType::CombatReward);
+    Get<ExitSignal>().Fire();
+    EXPECT_THAT(heard, testing::ElementsAre("action", "signal"));
+    EXPECT_EQ(resources.Money(), paid);
+
+    Press(SDL_SCANCODE_ESCAPE);
+    EXPECT_EQ(State(), StateType::MainMenu);
+}
+
 TEST_F(BattleSceneTest, ABattleWithoutARewardLeadsStraightOn) {
     Fight({}, [](const CombatModel& model) { EXPECT_FALSE(model.IsVictory()); });
     InBattle<CombatManager>().Surrender();
