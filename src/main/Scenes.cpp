@@ -15,6 +15,7 @@
 #include "screens/starmap/GameMenu.h"
 #include "screens/starmap/InformationPanel.h"
 #include "screens/starmap/MapSurface.h"
+#include "screens/stars/StarPanels.h"
 #include "services/scenes/Messenger.h"
 #include "services/scenes/Preloader.h"
 #include "services/scenes/SceneManager.h"
@@ -70,6 +71,7 @@ void AddStarMap(Engine::Context& scene) {
     stage.Add<InformationPanel>("Information");
     stage.Add<FlightConfirmation>("FlightConfirmationDialog");
     stage.Add<Gui::Screen>("NoFuelBalloon");
+    AddStarPanels(stage);
 }
 
 void AddSettings(Engine::Context& scene) {

@@ -12,6 +12,7 @@
 #include "world/game/states/DailyRewardState.h"
 #include "world/game/states/FlightState.h"
 #include "world/game/states/ModalDialogState.h"
+#include "world/game/states/QuestState.h"
 #include "world/game/states/SceneState.h"
 #include "world/game/states/StarMapState.h"
 
@@ -102,6 +103,10 @@ std::shared_ptr<GameState> GameStateFactory::CreateDialogState(std::string windo
                                                             .Window = std::move(window),
                                                             .Prepare = [args = std::move(args)] { return args; },
                                                             .OnClosed = std::move(onClosed)});
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateQuestState(const Quests::UserInteraction& interaction) {
+    return std::make_shared<QuestState>(_context, interaction);
 }
 
 } // namespace Game

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Context.h"
-#include "world/game/battle/BattleSignals.h"
 #include "gui/windows/Window.h"
+#include "world/game/battle/BattleSignals.h"
 #include "world/game/StateMachine.h"
 
 #include <filesystem>
@@ -15,6 +15,9 @@ class CommonShip;
 }
 namespace Player {
 struct Reward;
+}
+namespace Quests {
+struct UserInteraction;
 }
 
 namespace Game {
@@ -63,6 +66,7 @@ public:
     std::shared_ptr<GameState> CreateTravelState(int destination);
     std::shared_ptr<GameState> CreateRetreatState();
     std::shared_ptr<GameState> CreateSkillTreeState();
+    std::shared_ptr<GameState> CreateQuestState(const Quests::UserInteraction& interaction);
     std::shared_ptr<GameState> CreateDialogState(std::string window, Gui::WindowArgs args,
                                                  std::function<void(Gui::WindowExitCode)> onClosed = {});
 

@@ -24,7 +24,10 @@ bool LocalEvent::IsActive() const {
 void LocalEvent::Start() const {
     if (!IsActive()) throw std::logic_error("The beacon is dormant");
 
-    _world->QuestEvents.Fire({.Type = Quests::QuestEventType::BeaconActivated, .StarId = _starId});
+    // The time of the last visit makes it another quest each time.
+    const auto completed = Common::Wrap(_world->Session->Events.CompletedTime(_starId));
+    _world->QuestEvents.Fire(
+        Quests::QuestEvent::BeaconActivated(_starId, Common::Wrap(std::int64_t(completed) + Seed())));
     _world->Session->Events.Complete(_starId);
     NotifyChanged();
 }

@@ -68,7 +68,7 @@ std::shared_ptr<Game::CombatModel> Occupants::CreateCombatModel() const {
 }
 
 void Occupants::Attack() const {
-    _world->QuestEvents.Fire({.Type = Quests::QuestEventType::LocalEncounter, .StarId = _starId});
+    _world->QuestEvents.Fire(Quests::QuestEvent::LocalEncounter(_starId, Seed()));
 }
 
 void Occupants::Suppress(bool destroy) const {

@@ -7,6 +7,7 @@
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/Star.h"
 #include "world/player/loot/LootGenerator.h"
+#include "world/quests/QuestManager.h"
 
 #include <stdexcept>
 
@@ -34,6 +35,8 @@ std::shared_ptr<Game::CombatModel> StarBase::CreateCombatModel() const {
 
 void StarBase::Attack() const {
     if (!IsExists()) throw std::logic_error("The star has no base");
+
+    if (const auto* quest = _world->Settings().CaptureStarbaseQuest) return _world->QuestManager.StartQuest(quest);
 
     auto model = CreateCombatModel();
     if (!model) return Common::Trace::Log("The star base is captured already");

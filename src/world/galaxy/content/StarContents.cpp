@@ -10,7 +10,7 @@
 #include "world/player/items/ItemTypeFactory.h"
 #include "world/player/loot/LootGenerator.h"
 #include "world/player/MotherShip.h"
-#include "world/quests/QuestEvent.h"
+#include "world/quests/QuestManager.h"
 
 namespace Galaxy {
 
@@ -25,6 +25,7 @@ StarContents::StarContents(Engine::Context& context)
       Loot(context),
       ContentChanged(context),
       QuestEvents(context),
+      QuestManager(context),
       Builder(context),
       BattleRequested(context),
       _playerFleet(context) {}

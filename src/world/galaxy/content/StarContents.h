@@ -18,7 +18,8 @@ class PlayerFleet;
 } // namespace Player
 namespace Quests {
 struct QuestEventSignal;
-}
+class QuestManager;
+} // namespace Quests
 
 namespace Galaxy {
 
@@ -48,6 +49,7 @@ public:
     const Player::LootGenerator& Loot;
     StarContentChangedSignal& ContentChanged;
     Quests::QuestEventSignal& QuestEvents;
+    Quests::QuestManager& QuestManager;
     const Game::CombatModelBuilder& Builder;
     Game::StartBattleSignal& BattleRequested;
 

@@ -41,6 +41,7 @@ public:
     Galaxy::Wormhole Wormhole() const { return {_id, _data->Contents()}; }
     Galaxy::Hive Pandemic() const { return {_id, _data->Contents()}; }
 
+    bool IsQuestObjective() const { return _data->IsQuestObjective(_id); }
     bool IsVisited() const { return _data->IsVisited(_id); }
     void SetVisited() const { _data->SetVisited(_id); }
 

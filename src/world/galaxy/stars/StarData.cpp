@@ -7,6 +7,7 @@
 #include "world/galaxy/StarNames.h"
 #include "world/game/RandomGenerator.h"
 #include "world/game/time/HolidayManager.h"
+#include "world/quests/QuestManager.h"
 
 using Session::Occupant;
 namespace StarLayout = Session::StarLayout;
@@ -113,6 +114,10 @@ std::string StarData::GetName(int starId) const {
 
 Region& StarData::GetRegion(int starId) const {
     return _regions.GetStarRegion(starId);
+}
+
+bool StarData::IsQuestObjective(int starId) const {
+    return _contents.QuestManager.IsQuestObjective(starId);
 }
 
 bool StarData::IsVisited(int starId) const {

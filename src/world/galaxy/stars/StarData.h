@@ -41,6 +41,7 @@ public:
     bool CanBeAggressive(int starId) const; // Its occupants are hostile, or have not been met yet.
     const StarContents& Contents() const { return _contents; }
 
+    bool IsQuestObjective(int starId) const;
     bool IsVisited(int starId) const;
     void SetVisited(int starId);
 

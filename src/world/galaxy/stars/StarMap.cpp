@@ -47,6 +47,7 @@ std::vector<Star> StarMap::GetGalaxyViewVisibleStars(Vector2 min, Vector2 max) c
 
 bool StarMap::ShouldBeVisibleOnGalaxyMap(int starId) const {
     const auto star = GetStarById(starId);
+    if (star.IsQuestObjective()) return true;
     if (!star.IsVisited()) return false;
     if ((ShowBookmarks && star.HasBookmark()) || star.HasStarBase()) return true;
 

@@ -10,6 +10,7 @@
 #include "session/Signals.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/StarData.h"
+#include "world/quests/QuestEvent.h"
 
 #include <functional>
 
@@ -45,6 +46,7 @@ SignalsTranslator::SignalsTranslator(Engine::Context& context) : _messenger(cont
     _subscriptions += context.Get<Combat::ShipDestroyedSignal>().Subscribe(
         [this](Combat::Ship& ship) { _messenger.Broadcast<CombatShipDestroyed>(std::ref(ship)); });
 
+    Forward<QuestListChanged>(context.Get<Quests::QuestListChangedSignal>());
     Forward<StarContentChanged>(context.Get<Galaxy::StarContentChangedSignal>());
     _subscriptions += context.Get<Galaxy::BaseCapturedSignal>().Subscribe(
         [this](Galaxy::Region&) { _messenger.Broadcast<StarMapContentChanged>(); });

@@ -2,11 +2,15 @@
 
 #include "gui/windows/GuiManager.h"
 #include "services/audio/MusicPlayer.h"
-#include "session/Signals.h"
+#include "session/SessionData.h"
+#include "world/galaxy/stars/StarMap.h"
 #include "world/game/GameStates.h"
 #include "world/game/states/CampaignSignals.h"
+#include "world/player/markets/InventoryFactory.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
+#include "world/quests/enemies/QuestCombatModelFactory.h"
+#include "world/quests/QuestManager.h"
 
 #include <utility>
 
@@ -26,36 +30,60 @@ StarMapState::StarMapState(Engine::Context& context)
       _windows(context),
       _music(context),
       _motherShip(context),
-      _resources(context) {
-    _subscriptions += context.Get<StartBattleSignal>().Subscribe([this](const auto& model, const auto& onCompleted) { StartBattle(model, onCompleted); });
+      _resources(context),
+      _inventories(context),
+      _session(context),
+      _starMap(context),
+      _quests(context),
+      _questEvents(context),
+      _questBattles(context) {
+    _subscriptions += context.Get<Quests::QuestActionRequiredSignal>().Subscribe([this] { UpdateQuests(); });
+    _subscriptions += context.Get<StartBattleSignal>().Subscribe(
+        [this](const auto& model, const auto& onCompleted) { StartBattle(model, onCompleted); });
     _subscriptions += context.Get<StartTravelSignal>().Subscribe([this](int star) { OnStartTravel(star); });
-    _subscriptions += context.Get<RetreatSignal>().Subscribe([this] { LoadStateAdditive(_states.CreateRetreatState()); });
-    _subscriptions += context.Get<Session::PlayerPositionChangedSignal>().Subscribe([this](int) { CheckStarGuardian(); });
+    _subscriptions += context.Get<RetreatSignal>().Subscribe([this] { Retreat(); });
+    _subscriptions += context.Get<Session::PlayerPositionChangedSignal>().Subscribe([this](int) { OnArrived(); });
     _subscriptions += context.Get<Gui::EscapeKeyPressedSignal>().Subscribe([this] { OnEscapePressed(); });
     _subscriptions += context.Get<ExitSignal>().Subscribe([this] { LoadState(_states.CreateMainMenuState()); });
     ListenForScreens(context);
 }
 
 void StarMapState::ListenForScreens(Engine::Context& context) {
-    _subscriptions += context.Get<OpenSkillTreeSignal>().Subscribe([this] { LoadState(_states.CreateSkillTreeState()); });
-    _subscriptions += context.Get<OpenStarloreSignal>().Subscribe([this] { LoadStateAdditive(_states.CreateStarloreState()); });
-    _subscriptions += context.Get<OpenShipEditorSignal>().Subscribe([this](const auto& ship) { OnOpenShipEditor(ship); });
+    _subscriptions +=
+        context.Get<OpenSkillTreeSignal>().Subscribe([this] { LoadState(_states.CreateSkillTreeState()); });
+    _subscriptions +=
+        context.Get<OpenStarloreSignal>().Subscribe([this] { LoadStateAdditive(_states.CreateStarloreState()); });
+    _subscriptions +=
+        context.Get<OpenShipEditorSignal>().Subscribe([this](const auto& ship) { OnOpenShipEditor(ship); });
     _subscriptions += context.Get<OpenShopSignal>().Subscribe(
         [this](const auto& market, const auto& player) { OpenShop(market, player); });
     _subscriptions += context.Get<OpenWorkshopSignal>().Subscribe(
-        [this](const Faction& faction, int level) { OpenFactionService("CraftDialog", faction, level); });
+        [this](const Faction& faction, int level) { OpenWorkshop(faction, level); });
     _subscriptions += context.Get<OpenShipyardSignal>().Subscribe(
-        [this](const Faction& faction, int level) { OpenFactionService("ShipyardWindow", faction, level); });
+        [this](const Faction& faction, int level) { OpenShipyard(faction, level); });
 }
 
 void StarMapState::OnActivate() {
     _music.Play(Services::AudioTrackType::Game);
     if (!DesiredWindowOnActivate.empty()) _windows.OpenWindow(std::exchange(DesiredWindowOnActivate, {}));
+    OnArrived();
+}
+
+void StarMapState::OnArrived() {
+    _isGuardianCheckDue = true;
+    UpdateQuests();
     CheckStarGuardian();
 }
 
+void StarMapState::UpdateQuests() {
+    if (IsActive() && _quests.ActionRequired()) _quests.InvokeAction(*this);
+}
+
+// It waits until no quest has anything left to do, because a quest's next step may be to let the player pass.
 void StarMapState::CheckStarGuardian() {
-    if (!IsActive()) return;
+    if (!_isGuardianCheckDue || !IsActive() || _quests.ActionRequired()) return;
+    _isGuardianCheckDue = false;
+
     const auto occupants = _motherShip.CurrentStar().Occupant();
     if (!occupants.IsAggressive()) return;
 
@@ -95,11 +123,6 @@ void StarMapState::OnOpenShipEditor(const Player::SharedShip& ship) {
 
 void StarMapState::OpenShop(const Player::SharedInventory& market, const Player::SharedInventory& player) {
     LoadStateAdditive(_states.CreateDialogState("MarketDialog", Gui::WindowArgs(market, player)));
-}
-
-// The window gets the faction as a `const Faction*`.
-void StarMapState::OpenFactionService(std::string window, const Faction& faction, int level) {
-    LoadStateAdditive(_states.CreateDialogState(std::move(window), Gui::WindowArgs(&faction, level)));
 }
 
 } // namespace Game

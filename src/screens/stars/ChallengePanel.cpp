@@ -1,0 +1,32 @@
+#include "screens/stars/ChallengePanel.h"
+
+#include "common/Trace.h"
+#include "database/records/Builds.h"
+#include "database/records/Ships.h"
+#include "services/ResourceLocator.h"
+
+namespace Screens {
+
+ChallengePanel::ChallengePanel(Engine::Context& context) : StarPanel(context), _resources(context) {
+    _start.OnClick = [this] {
+        Common::Trace::Log("ChallengePanel.StartButtonClicked");
+        CurrentStar().Challenge().Attack();
+    };
+}
+
+void ChallengePanel::Refresh() {
+    const auto challenge = CurrentStar().Challenge();
+    _level.SetTotalCount(Galaxy::Challenge::MaxLevel);
+    _level.SetEnabledCount(challenge.CurrentLevel());
+    _completed.SetActive(challenge.IsCompleted());
+    _notCompleted.SetActive(!challenge.IsCompleted());
+    if (challenge.IsCompleted()) return;
+
+    const auto pictureOf = [this](const GameDatabase::ShipBuild* build) {
+        return build ? _resources.GetSprite(build->Ship->ModelImage) : Engine::Sprite();
+    };
+    _playerShip.Set(pictureOf(challenge.GetPlayerShip()));
+    _enemyShip.Set(pictureOf(challenge.GetEnemyShip()));
+}
+
+} // namespace Screens

@@ -1,0 +1,80 @@
+#include "screens/stars/FactionPanel.h"
+
+#include "common/Trace.h"
+#include "database/records/Factions.h"
+#include "services/text/Localization.h"
+#include "world/galaxy/regions/Region.h"
+#include "world/game/states/CampaignSignals.h"
+#include "world/player/markets/InventoryFactory.h"
+#include "world/quests/QuestManager.h"
+
+#include <algorithm>
+#include <string>
+
+namespace Screens {
+namespace {
+
+constexpr int ReputationForShop = 5;
+constexpr int ReputationForWorkshop = 60;
+constexpr int ReputationForShipyard = 90;
+
+} // namespace
+
+FactionPanel::FactionPanel(Engine::Context& context)
+    : StarPanel(context),
+      _localization(context),
+      _inventories(context),
+      _quests(context),
+      _questEvents(context),
+      _openShop(context) {
+    _mission.OnClick = [this] { TakeMission(); };
+    _shop.OnClick = [this] { OpenStore(); };
+    _capture.OnClick = [this] {
+        Common::Trace::Log("FactionPanelViewModel.CaptureBase");
+        CurrentStar().CaptureBase();
+    };
+}
+
+void FactionPanel::Refresh() {
+    const auto& region = CurrentStar().Region();
+    const auto& faction = region.Faction();
+    _factionName.Set(_localization.GetString(faction.Name));
+    _factionName.SetTint(faction.Color);
+
+    const int reputation = region.PlayerReputation();
+    _reputation.Set((reputation > 0 ? "+" : "") + std::to_string(reputation));
+    _power.Set(std::to_string(region.BaseDefensePower()) + "%");
+
+    const bool isCaptured = region.IsCaptured();
+    _reputationPanel.SetActive(!isCaptured && !faction.NoMissions);
+    _powerPanel.SetActive(!isCaptured);
+    _captureDescription.SetActive(!isCaptured);
+    _capture.SetActive(!isCaptured);
+    _mission.SetActive(!isCaptured && MissionsAvailable());
+    _shop.SetActive(isCaptured || reputation >= ReputationForShop);
+    _craft.SetActive(isCaptured || reputation >= ReputationForWorkshop);
+    _shipyard.SetActive(isCaptured || reputation >= ReputationForShipyard);
+}
+
+// A quest's dialog over the panel may have changed all of it.
+void FactionPanel::Activated(bool isActive) {
+    if (isActive) Refresh();
+}
+
+bool FactionPanel::MissionsAvailable() const {
+    const auto star = CurrentStar();
+    if (star.Region().Faction().NoMissions) return false;
+    return std::ranges::none_of(_quests.Quests(),
+                                [&](const auto& quest) { return quest->IsFactionMission(star.Id()); });
+}
+
+void FactionPanel::TakeMission() {
+    _mission.SetActive(false);
+    _questEvents.Fire({Quests::QuestEventType::FactionMissionAccepted, CurrentStar().Region().HomeStar()});
+}
+
+void FactionPanel::OpenStore() {
+    _openShop.Fire(_inventories.CreateFactionInventory(CurrentStar().Region()), _inventories.CreatePlayerInventory());
+}
+
+} // namespace Screens

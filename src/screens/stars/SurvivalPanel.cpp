@@ -1,0 +1,37 @@
+#include "screens/stars/SurvivalPanel.h"
+
+#include "common/Trace.h"
+#include "constructor/ship/CommonShip.h"
+#include "services/ResourceLocator.h"
+#include "world/galaxy/fleets/Fleet.h"
+
+namespace Screens {
+
+SurvivalPanel::SurvivalPanel(Engine::Context& context) : StarPanel(context), _resources(context) {
+    _start.OnClick = [this] {
+        Common::Trace::Log("SurvivalPanelViewModel.StartButtonClicked");
+        CurrentStar().Survival().Attack();
+    };
+}
+
+void SurvivalPanel::Refresh() {
+    _ships.Show(CurrentStar().Survival().CreateFleet().Ships, [this](ShipIcon& row, const Player::SharedShip& ship) {
+        const auto icon = _resources.GetSprite(ship->Model().OriginalShip().IconImage);
+        row.Icon.Set(icon ? icon : _resources.GetSprite(ship->Model().OriginalShip().ModelImage));
+    });
+    ShowCooldown();
+}
+
+void SurvivalPanel::Tick(float elapsedTime) {
+    StarPanel::Tick(elapsedTime);
+    if (IsVisible()) ShowCooldown();
+}
+
+void SurvivalPanel::ShowCooldown() {
+    const auto timeLeft = CurrentStar().Survival().TimeLeft();
+    _timer.SetTime(timeLeft);
+    _cooldown.SetActive(timeLeft > 0);
+    _start.SetActive(timeLeft <= 0);
+}
+
+} // namespace Screens

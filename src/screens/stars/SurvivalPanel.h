@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/controls/scrolling/List.h"
+#include "gui/widgets/TimeLeft.h"
+#include "screens/stars/StarPanel.h"
+
+namespace Services {
+class ResourceLocator;
+}
+
+namespace Screens {
+
+// Shows the ships of a survival battle in the order in which they come, and counts down until it is open again.
+class SurvivalPanel : public StarPanel {
+public:
+    explicit SurvivalPanel(Engine::Context& context);
+
+private:
+    struct ShipIcon : Engine::Form {
+        Engine::Picture Icon{*this, "Icon"};
+    };
+
+    void Refresh() override;
+    void Tick(float elapsedTime) override;
+    void ShowCooldown();
+
+    Services::ResourceLocator& _resources;
+
+    Engine::List<ShipIcon, Engine::Grid> _ships{*this, "Ships"};
+    Engine::Row _cooldown{*this, "Cooldown"};
+    Gui::TimeLeft _timer{*this, "Timer"};
+    Button _start{*this, "Start"};
+};
+
+} // namespace Screens

@@ -1,0 +1,23 @@
+#include "screens/stars/XmasPanel.h"
+
+#include "gui/windows/GuiManager.h"
+#include "world/player/markets/InventoryFactory.h"
+
+namespace Screens {
+
+XmasPanel::XmasPanel(Engine::Context& context) : StarPanel(context), _windows(context), _inventories(context) {
+    _attack.OnClick = [this] { CurrentStar().Xmas().Attack(); };
+    _store.OnClick = [this] { OpenStore(); };
+}
+
+void XmasPanel::Refresh() {
+    _attack.SetActive(!CurrentStar().Xmas().IsDefeated());
+}
+
+// The store buys nothing, so it gets no inventory of the player.
+void XmasPanel::OpenStore() {
+    const auto goods = _inventories.CreateSantaInventory(CurrentStar().Id());
+    _windows.OpenWindow("SpecialStore", Gui::WindowArgs(goods, Player::SharedInventory()));
+}
+
+} // namespace Screens

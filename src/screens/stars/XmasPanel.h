@@ -1,0 +1,30 @@
+#pragma once
+
+#include "screens/stars/StarPanel.h"
+
+namespace Gui {
+class GuiManager;
+}
+namespace Player {
+class InventoryFactory;
+}
+
+namespace Screens {
+
+// Leads to the holiday's store, and to the fight with the tree while that stands.
+class XmasPanel : public StarPanel {
+public:
+    explicit XmasPanel(Engine::Context& context);
+
+private:
+    void Refresh() override;
+    void OpenStore();
+
+    Gui::GuiManager& _windows;
+    const Player::InventoryFactory& _inventories;
+
+    Button _attack{*this, "Attack"};
+    Button _store{*this, "Store"};
+};
+
+} // namespace Screens

@@ -1,0 +1,228 @@
+#include "constructor/ship/CommonShip.h"
+#include "database/Database.h"
+#include "database/records/All.h"
+#include "world/galaxy/fleets/Fleet.h"
+#include "world/galaxy/regions/Region.h"
+#include "world/galaxy/stars/StarMap.h"
+#include "world/game/battle/BattleSignals.h"
+#include "world/game/battle/model/CombatModel.h"
+#include "world/player/MotherShip.h"
+#include "world/quests/QuestEvent.h"
+#include "world/TestWorld.h"
+
+#include <gmock/gmock.h>
+
+#include <functional>
+#include <stdexcept>
+
+using Galaxy::Star;
+using Quests::QuestEventType;
+using Session::Occupant;
+using Type = Galaxy::StarObjectType;
+
+namespace {
+
+// The test stands in for the star map: it takes the battles that the contents start, and decides how they end.
+class StarContentTest : public testing::Test {
+protected:
+    StarContentTest() {
+        _subscriptions += World.Get<Game::StartBattleSignal>().Subscribe([this](const auto& model, const auto& action) {
+            Battle = model;
+            _onCompleted = action;
+        });
+        _subscriptions += World.Get<Quests::QuestEventSignal>().Subscribe(
+            [this](const Quests::QuestEvent& event) { Events.push_back(event); });
+        _subscriptions += World.Get<Galaxy::StarContentChangedSignal>().Subscribe([this](int) { ++Changes; });
+    }
+
+    Star Find(const std::function<bool(Star)>& test) {
+        for (int id = 1;; ++id)
+            if (const auto star = World.Get<Galaxy::StarMap>().GetStarById(id); test(star)) return star;
+    }
+    Star Find(Type type) {
+        return Find([type](Star star) { return star.Objects().Contain(type); });
+    }
+    static bool IsHostile(Star star) { return !star.Region().IsCaptured(); }
+
+    void Finish(bool victory) {
+        (victory ? Battle->EnemyFleet : Battle->PlayerFleet).DestroyAllShips();
+        _onCompleted(*Battle);
+    }
+
+    TestWorld World;
+    std::shared_ptr<Game::CombatModel> Battle;
+    std::vector<Quests::QuestEvent> Events;
+    int Changes = 0;
+
+private:
+    Game::CombatCompletedAction _onCompleted;
+    Common::Subscriptions _subscriptions;
+};
+
+TEST_F(StarContentTest, WeakOccupantsLetAStrongFleetPassExceptInAFactionsTerritory) {
+    const auto near = Find([](Star star) { return star.Region().IsUnoccupied(); });
+    const auto guarded = Find(IsHostile);
+    EXPECT_TRUE(near.Occupant().IsAggressive());
+
+    for (int i = 0; i < 200; ++i) World.Fleet.ActiveShipGroup.Add(World.AddShip(GameDatabase::SizeClass::Battleship));
+    EXPECT_FALSE(near.Occupant().IsAggressive());
+    EXPECT_EQ(World.Session->StarMap.GetEnemy(near.Id()), Occupant::Passive);
+    EXPECT_TRUE(guarded.Occupant().IsAggressive());
+
+    guarded.Region().SetCaptured(true);
+    EXPECT_FALSE(guarded.Occupant().IsAggressive());
+}
+
+TEST_F(StarContentTest, OnlyDestroyedOccupantsWeakenTheirBase) {
+    const auto star = Find([](Star star) { return IsHostile(star) && !star.HasStarBase(); });
+    star.Region().SetBaseDefensePower(500);
+    star.Occupant().Suppress(false);
+    EXPECT_EQ(Events.back().Type, QuestEventType::OccupantsDefeated);
+    EXPECT_EQ(star.Region().BaseDefensePower(), 500);
+    EXPECT_THAT(star.Occupant().CreateFleet().Ships, testing::Not(testing::IsEmpty()));
+
+    Events.clear();
+    star.Occupant().Suppress(false);
+    EXPECT_THAT(Events, testing::IsEmpty());
+
+    star.Occupant().Suppress(true);
+    EXPECT_LT(star.Region().BaseDefensePower(), 500);
+    EXPECT_THAT(star.Occupant().CreateFleet().Ships, testing::IsEmpty());
+    EXPECT_THROW(star.Occupant().CreateCombatModel(), std::logic_error);
+}
+
+TEST_F(StarContentTest, ABossComesBackStrongerWithinThreeDays) {
+    const auto star = Find(Type::Boss);
+    auto& map = World.Get<Galaxy::StarMap>();
+    map.ShowBosses = true;
+    star.SetVisited();
+    star.Boss().Attack();
+    Finish(false);
+    EXPECT_TRUE(map.ShouldBeVisibleOnGalaxyMap(star.Id()));
+
+    star.Boss().Attack();
+    EXPECT_EQ(Battle->SpecialRewards.size(), 1u);
+    Finish(true);
+    EXPECT_FALSE(map.ShouldBeVisibleOnGalaxyMap(star.Id()));
+    EXPECT_THROW(star.Boss().Attack(), std::logic_error);
+
+    World.PassHours(23);
+    EXPECT_FALSE(star.IsActive(Type::Boss));
+    World.PassHours(49);
+    EXPECT_TRUE(star.IsActive(Type::Boss));
+    EXPECT_EQ(star.Boss().Level(), star.Level() + 5);
+}
+
+TEST_F(StarContentTest, RuinsAndTreesAreWonOnceAndForAll) {
+    World.SetDate(2024, 12, 25);
+    const auto check = [this](auto content) {
+        content.Attack();
+        Finish(false);
+        content.Attack();
+        EXPECT_THAT(Battle->SpecialRewards, testing::Not(testing::IsEmpty()));
+        Finish(true);
+        World.PassHours(1000);
+        EXPECT_TRUE(content.IsDefeated());
+        EXPECT_THROW(content.Attack(), std::logic_error);
+    };
+    check(Find(Type::Ruins).Ruins());
+    check(Find(Type::Xmas).Xmas());
+    EXPECT_EQ(Changes, 2);
+}
+
+TEST_F(StarContentTest, AChallengeSendsEverLargerHullsAndPaysStarsAtItsEnd) {
+    const auto star = Find([](Star star) { return star.Objects().Contain(Type::Challenge) && star.Level() > 10; });
+    const auto challenge = star.Challenge();
+    challenge.Attack();
+    Finish(false);
+
+    int cells = 0;
+    for (int duel = 0; duel < 5; ++duel) {
+        ASSERT_EQ(challenge.CurrentLevel(), duel);
+        const int next = challenge.GetEnemyShip()->Ship->Layout.CellCount();
+        EXPECT_GE(next, std::exchange(cells, next));
+        challenge.Attack();
+        EXPECT_EQ(Battle->SpecialRewards.size(), duel < 4 ? 1u : 2u);
+        Finish(true);
+    }
+    Player::Consume(Battle->SpecialRewards);
+    EXPECT_THAT(World.Session->Resources.Stars(), testing::AnyOf(1, 2, 3));
+    EXPECT_FALSE(star.IsActive(Type::Challenge));
+    EXPECT_THROW(challenge.Attack(), std::logic_error);
+}
+
+TEST_F(StarContentTest, SurvivalIsClosedForFourHoursFromItsStart) {
+    const auto star = Find(Type::Survival);
+    star.Survival().Attack();
+    EXPECT_THROW(star.Survival().Attack(), std::logic_error);
+    Finish(false);
+    EXPECT_EQ(Changes, 1);
+
+    auto& objects = World.Session->CommonObjects;
+    objects.SetUseTime(star.Id(), objects.GetUseTime(star.Id()) - 3 * Game::TicksPerHour);
+    EXPECT_THROW(star.Survival().Attack(), std::logic_error);
+    objects.SetUseTime(star.Id(), objects.GetUseTime(star.Id()) - Game::TicksPerHour);
+    EXPECT_NO_THROW(star.Survival().Attack());
+}
+
+TEST_F(StarContentTest, ABeaconSleepsForDaysAndThenStartsAnotherQuest) {
+    const auto star = Find(Type::Event);
+    const auto startTime = World.Session->Game.GameStartTime();
+    World.Session->Game.SetGameStartTime(startTime - startTime % 25 - 25 + 3); // That makes it 5 + 3 days.
+    star.LocalEvent().Start();
+    const auto first = Events.front();
+    EXPECT_EQ(first.Type, QuestEventType::BeaconActivated);
+    EXPECT_THROW(star.LocalEvent().Start(), std::logic_error);
+
+    World.PassHours(8 * 24 - 1);
+    EXPECT_FALSE(star.IsActive(Type::Event));
+    World.PassHours(1);
+    Events.clear();
+    star.LocalEvent().Start();
+    EXPECT_NE(Events.front().Seed, first.Seed);
+}
+
+TEST_F(StarContentTest, AWormholeLinksToTheNextFreeOneAndLeadsBack) {
+    const auto after = [this](Star other) {
+        return Find([&](Star star) { return star.Id() > other.Id() && star.Objects().Contain(Type::Wormhole); });
+    };
+    const auto first = Find(Type::Wormhole), second = after(first), third = after(second);
+    auto& ship = World.Get<Player::MotherShip>();
+
+    second.Wormhole().Enter();
+    EXPECT_EQ(ship.Position(), third.Id());
+    third.Wormhole().Enter();
+    EXPECT_EQ(ship.Position(), second.Id());
+    first.Wormhole().Enter();
+    EXPECT_EQ(ship.Position(), after(third).Id());
+}
+
+TEST_F(StarContentTest, AHiveIsClearedWithItsLastObjective) {
+    const auto star = Find(Type::Hive);
+    World.Session->StarMap.SetPlanetData(star.Id(), 666, 0x7F);
+    EXPECT_TRUE(star.IsActive(Type::Hive));
+    World.Session->StarMap.SetPlanetData(star.Id(), 666, 0xFFFF);
+    EXPECT_FALSE(star.IsActive(Type::Hive));
+}
+
+TEST_F(StarContentTest, WithoutACaptureQuestABaseIsTakenInBattle) {
+    auto& settings = const_cast<GameDatabase::GalaxySettings&>(World.Database.Settings<GameDatabase::GalaxySettings>());
+    const auto* quest = std::exchange(settings.CaptureStarbaseQuest, nullptr);
+    const auto star = Find([](Star star) { return star.HasStarBase() && IsHostile(star); });
+    star.CaptureBase();
+    Finish(false);
+    EXPECT_FALSE(star.Region().IsCaptured());
+    EXPECT_EQ(star.Region().PlayerReputation(), -100);
+    star.CaptureBase();
+    Finish(true);
+    EXPECT_TRUE(star.Region().IsCaptured());
+
+    Battle = nullptr;
+    World.Session->Quests.SetFactionRelations(star.Id(), 10);
+    star.CaptureBase();
+    EXPECT_EQ(Battle, nullptr);
+    EXPECT_EQ(star.Region().PlayerReputation(), 10) << "a base that is ours already";
+    settings.CaptureStarbaseQuest = quest;
+}
+
+} // namespace
