@@ -3,6 +3,7 @@
 #include "editor/EditorScene.h"
 #include "gui/windows/Stage.h"
 #include "screens/battle/BattleWindows.h"
+#include "screens/battle/setup/ControlSetupScreen.h"
 #include "screens/dialogs/DebugConsole.h"
 #include "screens/dialogs/Dialogs.h"
 #include "screens/dialogs/LootWindow.h"
@@ -20,7 +21,10 @@
 #include "services/scenes/Preloader.h"
 #include "services/scenes/SceneManager.h"
 #include "world/galaxy/starmap/GalaxyMap.h"
+#include "world/game/battle/PracticeFight.h"
+#include "world/game/battle/scene/CombatBackground.h"
 #include "world/game/battle/scene/CombatScene.h"
+#include "world/game/battle/scene/FlightScene.h"
 
 using namespace Screens;
 using Services::GameScene;
@@ -85,6 +89,13 @@ void AddCombat(Engine::Context& scene) {
     AddBattleWindows(AddStage(scene));
 }
 
+void AddConfigureControls(Engine::Context& scene) {
+    Game::AddFlightScene(scene);
+    scene.Add<Game::CombatBackground>();
+    scene.Add<Game::PracticeFight>();
+    AddStage(scene).Add<ControlSetupScreen>("ControlSetup");
+}
+
 void AddShipEditor(Engine::Context& scene) {
     AddStage(scene);
     ShipEditor::AddEditor(scene);
@@ -102,6 +113,7 @@ void AddScenes(Engine::Context& context) {
     scenes.SetRecipe(GameScene::StarMap, AddStarMap);
     scenes.SetRecipe(GameScene::Settings, AddSettings);
     scenes.SetRecipe(GameScene::Combat, AddCombat);
+    scenes.SetRecipe(GameScene::ConfigureControls, AddConfigureControls);
     scenes.SetRecipe(GameScene::ShipEditor, AddShipEditor);
 }
 

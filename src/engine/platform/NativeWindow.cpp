@@ -79,6 +79,11 @@ int NativeWindow::Width() const {
     return width;
 }
 
+float NativeWindow::DotsPerInch() const {
+    float dots = 0;
+    return SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(_state->Handle), nullptr, &dots, nullptr) == 0 ? dots : 0;
+}
+
 int NativeWindow::Height() const {
     int height = 0;
     SDL_GL_GetDrawableSize(_state->Handle, nullptr, &height);

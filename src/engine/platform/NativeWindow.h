@@ -33,6 +33,7 @@ public:
     Common::Vector2 Size() const; // in the desktop's units, by which the mouse goes
     int Width() const;            // in pixels
     int Height() const;
+    float DotsPerInch() const; // of its display; 0 if that is not known
     void Resize(int width, int height);
     bool IsFullScreen() const;
     void SetFullScreen(bool isFullScreen);

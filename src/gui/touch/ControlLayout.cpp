@@ -92,7 +92,7 @@ std::string FormatControls(std::span<const ControlPlace> controls) {
 }
 
 void ReportUnknownControl(std::string_view name) {
-    Common::EngineLog().Log("Button not found: " + std::string(name));
+    Common::EngineLog().LogWarning("Button not found: " + std::string(name));
 }
 
 } // namespace Gui

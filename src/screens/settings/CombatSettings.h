@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/controls/interactive/Button.h"
 #include "engine/controls/interactive/Slider.h"
 #include "engine/controls/interactive/Toggle.h"
 #include "engine/controls/layout/Form.h"
@@ -17,6 +18,8 @@ namespace Screens {
 class CombatSettings : public Engine::Form {
 public:
     CombatSettings(Form& window, std::string_view name, Engine::Context& context);
+
+    Engine::Button ConfigureControls{*this, "ConfigureControls"};
 
 protected:
     void Enabled() override;

@@ -1,5 +1,8 @@
 #include "screens/settings/SettingsWindow.h"
 
+#include "engine/Context.h"
+#include "world/game/states/CampaignSignals.h"
+
 namespace Screens {
 
 SettingsWindow::SettingsWindow(Engine::Context& context)
@@ -12,6 +15,10 @@ SettingsWindow::SettingsWindow(Engine::Context& context)
       _mods(*this, "ModsPage", context),
       _savedGames(*this, "SavedGamesPage", context),
       _progress(*this, "ProgressPage", context) {
+    _combat.ConfigureControls.OnClick = [this, &configure = context.Get<Game::ConfigureControlsSignal>()] {
+        configure.Fire();
+        Close(Gui::WindowExitCode::Ok);
+    };
     _tabs.OnChanged = [this](int index) {
         _lastPage.Index = index;
         _pages.Show(index);

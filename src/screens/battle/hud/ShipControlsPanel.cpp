@@ -4,6 +4,8 @@
 #include "combat/devices/SystemQueries.h"
 #include "combat/motion/Angles.h"
 #include "combat/ships/Ship.h"
+#include "engine/Context.h"
+#include "engine/platform/NativeWindow.h"
 #include "screens/battle/hud/InPlay.h"
 #include "services/Application.h"
 #include "services/GameSettings.h"
@@ -28,7 +30,8 @@ ShipControlsPanel::ShipControlsPanel(Form& window, std::string_view name, Engine
       _resources(scene),
       _playerInput(scene),
       _keys(scene),
-      _hintTime(HintTime) {
+      _hintTime(HintTime),
+      _navigation(*this, "Navigation", scene.Get<Engine::NativeWindow>()) {
     for (std::size_t i = 0; i < _buttons.size(); ++i) {
         _controls.push_back(&_buttons[i]);
         _buttons[i].OnChanged = [this, i](bool isFiring) { SetSystems(_keyBindings.at(i), isFiring); };

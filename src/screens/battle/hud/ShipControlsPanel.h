@@ -59,7 +59,7 @@ private:
     int _activeButtons = 0;
     float _hintTime = 0; // that is left
 
-    ShipNavigationPanel _navigation{*this, "Navigation"};
+    ShipNavigationPanel _navigation;
     Engine::Text _hint{*this, "HowToFly"};
     Gui::Joystick _joystick{*this, "Joystick"};
     Gui::PushButton _thrust{*this, "Thrust"};

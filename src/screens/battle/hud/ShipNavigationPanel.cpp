@@ -2,6 +2,7 @@
 
 #include "combat/motion/Angles.h"
 #include "combat/ships/Ship.h"
+#include "engine/platform/NativeWindow.h"
 
 #include <algorithm>
 #include <cmath>
@@ -17,6 +18,10 @@ bool IsOnCourse(const Combat::Ship& ship) {
     const float rotation = ship.Body().Rotation();
     return std::abs(Combat::DeltaAngle(rotation, ship.Controls().Course().value_or(rotation))) < ThrustAngle;
 }
+
+ShipNavigationPanel::ShipNavigationPanel(Engine::Form& form, std::string_view name, const Engine::NativeWindow& window)
+    : Control(form, name),
+      _window(window) {}
 
 void ShipNavigationPanel::Initialize(Combat::Ship* ship) {
     _ship = ship;
@@ -52,8 +57,15 @@ void ShipNavigationPanel::Tick(float) {
     _ship->Controls().SetCourse(Combat::Angle(_current - _start));
 }
 
+// Half an inch gives full throttle.
+float ShipNavigationPanel::LongestSlide() const {
+    const float dotsPerInch = _window.DotsPerInch();
+    if (dotsPerInch <= 0 || _window.Width() <= 0) return std::floor(Height() / 10);
+    return dotsPerInch / 2 * Width() / static_cast<float>(_window.Width());
+}
+
 void ShipNavigationPanel::SteerAndThrust() {
-    const float longest = std::floor(Height() / 10);
+    const float longest = LongestSlide();
     const float shortest = longest / 5;
     if (const float distance = (_start - _current).Length(); distance > longest) { // The start follows the finger.
         _start = _current + (_start - _current) * (longest / distance);

@@ -5,12 +5,16 @@
 
 #include <optional>
 
+namespace Engine {
+class NativeWindow;
+}
+
 namespace Screens {
 
 // The area in which a slide of the finger steers the ship, wherever it begins.
 class ShipNavigationPanel : public Engine::Control {
 public:
-    using Control::Control;
+    ShipNavigationPanel(Engine::Form& form, std::string_view name, const Engine::NativeWindow& window);
 
     bool AllowThrust = false; // The length of the slide then sets the throttle.
 
@@ -26,8 +30,10 @@ protected:
     void EndDrag(Engine::PointerEvent& event) override;
 
 private:
+    float LongestSlide() const;
     void SteerAndThrust();
 
+    const Engine::NativeWindow& _window;
     Combat::Ship* _ship = nullptr;
     std::optional<int> _pointer;
     Common::Vector2 _start;

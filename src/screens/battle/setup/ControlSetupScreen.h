@@ -1,0 +1,37 @@
+#pragma once
+
+#include "gui/windows/Screen.h"
+#include "screens/battle/hud/ShipControlsPanel.h"
+#include "screens/battle/setup/ControlSetupPanel.h"
+
+namespace Game {
+class PracticeFight;
+struct ExitSignal;
+} // namespace Game
+
+namespace Screens {
+
+// Switches between arranging the on-screen controls and trying them in a practice fight. The layout is stored before a
+// fight and when the player leaves.
+class ControlSetupScreen : public Gui::Screen {
+public:
+    explicit ControlSetupScreen(Engine::Context& scene);
+
+protected:
+    void Opened(const Gui::WindowArgs&) override;
+
+private:
+    void Simulate();
+    void Stop();
+    void Exit();
+
+    Services::GameSettings& _settings;
+    Game::PracticeFight& _fight;
+    Game::ExitSignal& _exit;
+    ShipControlsPanel _controls;
+    ControlSetupPanel _setup{*this, "Setup"};
+    Button _stop{*this, "Stop"};
+    Common::Subscription _escapeKeyPressed;
+};
+
+} // namespace Screens
