@@ -7,7 +7,13 @@
 #include "screens/dialogs/DebugConsole.h"
 #include "screens/dialogs/Dialogs.h"
 #include "screens/dialogs/LootWindow.h"
+#include "screens/fleet/ManageShipsPanel.h"
+#include "screens/items/ItemInfoWindow.h"
 #include "screens/loader/LoadingScreen.h"
+#include "screens/market/CargoHold.h"
+#include "screens/market/IapStore.h"
+#include "screens/market/MarketDialog.h"
+#include "screens/market/MilitaryBase.h"
 #include "screens/menu/AnnouncementWindow.h"
 #include "screens/menu/DailyRewardDialog.h"
 #include "screens/menu/MainMenu.h"
@@ -51,6 +57,7 @@ void AddCommonGui(Engine::Context& scene) {
     stage.Add<MessageDialog>("MessageBoxWindow");
     stage.Add<MessageDialog>("ShowMessageWindow");
     stage.Add<LootWindow>("LootWindow");
+    stage.Add<ItemInfoWindow>("ItemInfoWindow");
     stage.Add<DebugLogWindow>("DebugLogWindow");
     stage.Add<DebugConsoleButton>("DebugConsoleButton");
     stage.Add<DebugConsole>("DebugConsole");
@@ -76,6 +83,12 @@ void AddStarMap(Engine::Context& scene) {
     stage.Add<FlightConfirmation>("FlightConfirmationDialog");
     stage.Add<Gui::Screen>("NoFuelBalloon");
     AddStarPanels(stage);
+    stage.Add<MarketDialog>("MarketDialog");
+    stage.Add<CargoHold>("CargoHold");
+    stage.Add<SpecialStore>("SpecialStore");
+    stage.Add<IapStore>("IapStore");
+    stage.Add<MilitaryBase>("MilitaryBase");
+    stage.Add<ManageShipsPanel>("ShipsPanel");
 }
 
 void AddSettings(Engine::Context& scene) {

@@ -1,12 +1,8 @@
 #pragma once
 
 #include "engine/controls/scrolling/List.h"
-#include "gui/widgets/Widget.h"
 #include "gui/windows/Screen.h"
-
-namespace Player {
-class Product;
-}
+#include "screens/items/ProductItem.h"
 
 namespace Screens {
 
@@ -19,17 +15,7 @@ protected:
     void Opened(const Gui::WindowArgs& args) override;
 
 private:
-    class ExtractedItem : public Gui::Widget {
-    public:
-        void Show(const Player::Product& product);
-
-    private:
-        Picture _icon{*this, "Icon"};
-        Text _name{*this, "Name"};
-        Text _quantity{*this, "Quantity"};
-    };
-
-    Engine::List<ExtractedItem> _items{*this, "Items"};
+    Engine::List<ProductItem> _items{*this, "Items"};
 };
 
 } // namespace Screens

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "constructor/components/ItemQuality.h"
+#include "editor/stats/StatRow.h"
+#include "engine/controls/display/Picture.h"
+#include "engine/controls/scrolling/ScrollView.h"
+
+#include <span>
+#include <string>
+
+namespace Constructor {
+class CommonShip;
+class ComponentInfo;
+} // namespace Constructor
+namespace GameDatabase {
+class Database;
+struct Barrel;
+} // namespace GameDatabase
+namespace Player {
+class ItemType;
+}
+
+namespace Screens {
+
+// All that is known of an item: its picture, description and stats, and the weapon slots of a hull. Its layout is
+// "Shared/ItemDescription".
+class ItemDescriptionPanel : public Gui::Widget {
+public:
+    using Widget::Widget;
+
+    void TakeLook(const Engine::Vocabulary& vocabulary) override;
+
+    void Show(const Player::ItemType& item);
+    void Clear();
+
+private:
+    struct WeaponSlot : Engine::Form {
+        Engine::Text Label{*this, "Label"};
+    };
+
+    void ShowComponent(const Constructor::ComponentInfo& component);
+    void ShowShip(const Constructor::CommonShip& ship);
+    void ShowWeaponSlots(std::span<const GameDatabase::Barrel> barrels);
+
+    const GameDatabase::Database* _database = nullptr;
+    Engine::ScrollView _scroll{*this, "Scroll"};
+    Engine::Picture _icon{*this, "Icon"};
+    Engine::Text _name{*this, "Name"};
+    Engine::Text _description{*this, "Description"};
+    Engine::Text _modification{*this, "Modification"};
+    ShipEditor::StatList _stats{*this, "Stats"};
+    Engine::Column _weapons{*this, "Weapons"};
+    Engine::List<WeaponSlot, Engine::Grid> _weaponSlots{*this, "WeaponSlots"};
+};
+
+} // namespace Screens

@@ -1,0 +1,37 @@
+#include "screens/items/ProductItem.h"
+
+#include "gui/UiTheme.h"
+#include "services/ResourceLocator.h"
+#include "world/player/markets/Product.h"
+
+#include <string>
+
+namespace Screens {
+namespace {
+
+constexpr float DescriptionOpacity = 0.7f;
+
+std::string JoinLines(std::string text) {
+    for (auto end = text.find('\n'); end != std::string::npos; end = text.find('\n', end)) text.replace(end, 1, " · ");
+    return text;
+}
+
+} // namespace
+
+void ProductItem::Show(const Player::Product& product) {
+    const auto& type = product.Type();
+    const auto color = Theme().GetQualityColor(type.Quality());
+    _icon.Set(Resources().GetSprite(type.Icon()));
+    _icon.SetTint(type.Color());
+    _rank.Set(std::to_string(type.Rank()));
+    _rank.SetActive(type.Rank() > 0);
+    _name.Set(type.Name());
+    _name.SetTint(color);
+    _description.Set(JoinLines(type.Description()));
+    _description.SetTint(color.WithAlpha(DescriptionOpacity));
+    _description.SetActive(!_description.Get().empty());
+    _quantity.Set("× " + std::to_string(product.Quantity()));
+    _quantity.SetActive(product.Quantity() > 1);
+}
+
+} // namespace Screens

@@ -1,0 +1,18 @@
+#pragma once
+
+namespace Player {
+class ItemType;
+class Product;
+} // namespace Player
+
+namespace Screens {
+
+// The kinds of goods that a list can be narrowed to. The numbers are the places of their toggles.
+enum class ItemFilter { All = -1, Resource, Ship, Weapon, Module, Other };
+
+bool Passes(const Player::ItemType& item, ItemFilter filter);
+
+// Junk is equipment of the lowest quality, which a market buys all at once. Commodities and quest items never are.
+bool IsJunk(const Player::Product& product);
+
+} // namespace Screens

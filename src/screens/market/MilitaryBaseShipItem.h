@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/controls/interactive/Button.h"
+#include "gui/widgets/PricePanel.h"
+#include "screens/fleet/ExperienceBar.h"
+#include "screens/fleet/ShipView.h"
+
+namespace Screens {
+
+// A ship at a military base, with the price of its next level.
+class MilitaryBaseShipItem : public ShipView {
+public:
+    Engine::Button Upgrade{*this, "Upgrade"};
+
+    void Show(const Constructor::CommonShip& ship, const Common::Price& price, bool isAffordable, int maxLevel);
+
+private:
+    Engine::Picture _icon{*this, "Icon"};
+    Engine::Text _name{*this, "Name"};
+    Engine::Text _class{*this, "Class"};
+    ExperienceBar _experience{*this, "Experience"};
+    Gui::PricePanel _price{*this, "Price"};
+    Engine::Text _maxLevel{*this, "MaxLevel"};
+};
+
+} // namespace Screens

@@ -1,0 +1,52 @@
+#include "screens/market/SpecialStore.h"
+
+#include "engine/Context.h"
+#include "services/audio/SoundPlayer.h"
+#include "world/game/messages/GuiHelper.h"
+#include "world/player/PlayerResources.h"
+
+namespace Screens {
+
+SpecialStore::SpecialStore(Engine::Context& context)
+    : LargeWindow(context),
+      _guiHelper(context),
+      _resources(context),
+      _sounds(context) {}
+
+void SpecialStore::Opened(const Gui::WindowArgs& args) {
+    _inventory = args.Get<Player::SharedInventory>(0);
+    _wallet.ShowSpecialCurrency(Common::Currency::None);
+    Refresh();
+    _list.GoToListItem(0);
+}
+
+void SpecialStore::Refresh() {
+    _inventory->Refresh();
+    _products = _inventory->Items();
+    if (!_products.empty()) _wallet.ShowSpecialCurrency(_products.front().Price().Currency);
+    _emptyLabel.SetActive(_products.empty());
+    _list.Show(static_cast<int>(_products.size()), [this](Offer& row, int index) { FillRow(row, index); });
+}
+
+void SpecialStore::FillRow(Offer& row, int index) {
+    const auto& product = _products[index];
+    row.Index = index;
+    row.Product.Show(product);
+    row.Price.Show(product.Price(), _resources.IsEnough(product.Price()));
+    row.Buy.SetInteractable(CanBuy(product));
+
+    if (row.Buy.OnClick) return; // A purchase refills its row, while this handler still runs.
+    row.Buy.OnClick = [this, &row] { Buy(row.Index); };
+    row.Details.OnClick = [this, &row] { _guiHelper.ShowItemInfoWindow(_products[row.Index]); };
+}
+
+bool SpecialStore::CanBuy(const Player::Product& product) const {
+    return _resources.IsEnough(product.Price()) && product.Quantity() > 0 && product.Type().MaxItemsToConsume() > 0;
+}
+
+void SpecialStore::Buy(int index) {
+    if (CanBuy(_products[index]) && _products[index].Buy(1)) _sounds.Play(Common::AudioClipId("buy"));
+    Refresh();
+}
+
+} // namespace Screens

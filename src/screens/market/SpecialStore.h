@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/controls/scrolling/ListScrollRect.h"
+#include "screens/items/LargeWindow.h"
+#include "screens/items/ProductItem.h"
+#include "world/player/markets/Inventory.h"
+
+namespace Game {
+class GuiHelper;
+}
+namespace Player {
+class PlayerResources;
+}
+namespace Services {
+class SoundPlayer;
+}
+
+namespace Screens {
+
+// A store that sells one unit at a time, as the arena does for tokens and the Christmas tree for snowflakes. Its
+// argument is the `SharedInventory`.
+class SpecialStore : public LargeWindow {
+public:
+    explicit SpecialStore(Engine::Context& context);
+
+protected:
+    void Opened(const Gui::WindowArgs& args) override;
+    void Refresh();
+
+    const Game::GuiHelper& _guiHelper;
+
+private:
+    struct Offer : Engine::Form {
+        int Index = 0;
+        Button Details{*this, "Details"};
+        ProductItem Product{*this, "Product"};
+        Gui::PricePanel Price{*this, "Price"};
+        Button Buy{*this, "Buy"};
+    };
+
+    void FillRow(Offer& row, int index);
+    bool CanBuy(const Player::Product& product) const;
+    void Buy(int index);
+
+    const Player::PlayerResources& _resources;
+    Services::SoundPlayer& _sounds;
+    Player::SharedInventory _inventory;
+    Player::Products _products;
+    Engine::LongList<Offer> _list{*this, "ItemList"};
+    Text _emptyLabel{*this, "EmptyLabel"};
+};
+
+} // namespace Screens
