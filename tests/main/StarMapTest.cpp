@@ -1,6 +1,6 @@
 #include "world/galaxy/stars/StarMap.h"
 #include "common/math/Geometry.h"
-#include "engine/controls/Control.h"
+#include "engine/controls/interactive/TextField.h"
 #include "gui/windows/GuiManager.h"
 #include "main/Campaign.h"
 #include "services/scenes/SceneManager.h"
@@ -9,6 +9,7 @@
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/starmap/camera/MapScaler.h"
 #include "world/galaxy/starmap/GalaxyMap.h"
+#include "world/galaxy/starmap/MapSignals.h"
 #include "world/galaxy/starmap/MapUnits.h"
 #include "world/galaxy/starmap/PlayerShipObject.h"
 #include "world/galaxy/starmap/ShipRange.h"
@@ -200,6 +201,29 @@ TEST_F(StarMapTest, InASystemATapSendsTheShipAndRousesTheGuardiansThere) {
     EXPECT_EQ(system.PlayerShip()->Point(), guarded);
     EXPECT_FALSE(system.Guardians().AreEnemiesNearby(guarded));
     EXPECT_EQ(encounters, 1);
+}
+
+TEST_F(StarMapTest, TheInformationPanelKeepsABookmarkAndOffersObjectsOnlyInPeace) {
+    const int ruins = FindStar([](Star star) { return star.Objects().Contain(StarObjectType::Ruins); });
+    JumpTo(*this, ruins);
+    int arrivals = 0;
+    const auto listener = Get<Services::MessengerContext>().AddListener<Services::EventType::ArrivedToObject>(
+        Services::GameScene::StarMap, [&](StarObjectType type) { arrivals += type == StarObjectType::Ruins; });
+
+    dynamic_cast<Engine::TextField&>(*Find("Bookmark")).OnChanged("Old gate");
+    EXPECT_EQ(Known().GetBookmark(ruins), "Old gate");
+    EXPECT_EQ(OfScene<StarField>().Find(ruins)->Marks().Name.Text, "Old gate");
+
+    Known().SetEnemy(ruins, Occupant::Aggressive);
+    Click("Object");
+    EXPECT_EQ(arrivals, 0);
+    Known().SetEnemy(ruins, Occupant::Empty);
+    Click("Object");
+    EXPECT_EQ(arrivals, 1);
+
+    Get<Gui::GuiManager>().FindWindow("Information")->Close(Gui::WindowExitCode::Ok);
+    Tap(OfScene<StarSystem>().Frame().Origin);
+    EXPECT_TRUE(IsOpen("Information")) << "a tap on empty space brings it back";
 }
 
 } // namespace

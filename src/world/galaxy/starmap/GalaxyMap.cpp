@@ -27,7 +27,7 @@ constexpr float MapPickRadius = 0.4f * DistanceBetweenStars;
 constexpr float GalaxyPickRadius = 1.6f * DistanceBetweenStars;
 
 // The map darkens toward its upper and lower edge, where the buttons and counters lie over it.
-void DrawShadows(Engine::Canvas& canvas, Vector2 screen) {
+void DrawShadows(Engine::Canvas& canvas, Vector2 screen, float opacity) {
     constexpr float solid = 70, soft = 90;
     constexpr Common::Color dark{0.01f, 0.015f, 0.03f, 0.8f};
     Engine::Shape shadows;
@@ -39,7 +39,7 @@ void DrawShadows(Engine::Canvas& canvas, Vector2 screen) {
     addBand(solid, solid + soft, dark.WithAlpha(0));
     addBand(screen.Y, screen.Y - solid / 2, dark);
     addBand(screen.Y - solid / 2, screen.Y - solid / 2 - soft, dark.WithAlpha(0));
-    canvas.Draw(shadows, {}, {.Z = 1});
+    canvas.Draw(shadows, {}, {.Tint = {1, 1, 1, opacity}, .Z = 1});
 }
 
 } // namespace
@@ -93,7 +93,10 @@ void GalaxyMap::Initialize() {
 MapView GalaxyMap::View() const {
     constexpr float width = Engine::Canvas::ScreenWidth;
     const float aspect = float(std::max(_window.Height(), 1)) / float(std::max(_window.Width(), 1));
-    return {_navigator.Center(), _scaler.CameraZoom(), {width, width * aspect}};
+    return {_navigator.Center(),
+            _scaler.CameraZoom(),
+            {width, width * aspect},
+            float(std::max(_window.Width(), 1)) / width};
 }
 
 std::optional<Vector2> GalaxyMap::OffsetFromHome() const {
@@ -173,7 +176,7 @@ void GalaxyMap::Draw(Engine::Canvas& canvas) {
 
     canvas.Use(view.OverlayCamera());
     _stars.PaintMarks(canvas, view);
-    DrawShadows(canvas, view.ScreenSize);
+    DrawShadows(canvas, view.ScreenSize, 1 - _system.Frame().Opacity);
 }
 
 } // namespace Galaxy

@@ -20,7 +20,7 @@ constexpr struct {
     bool NeedsHighQuality;
 } Layers[] = {
     {"Textures/Backgrounds/nebula_4", 1.5f, 0.12f, 0.62f, false},
-    {"Textures/Backgrounds/nebula_2", 1.1f, 0.2f, 0.3f, true},
+    {"Textures/Backgrounds/nebula_2", 1.1f, 0.2f, 0.45f, true},
     {"Textures/Backgrounds/stars_far", 4, 0.28f, 0.9f, true},
     {"Textures/Backgrounds/stars", 2.6f, 0.42f, 1, false},
 };

@@ -69,7 +69,7 @@ private:
     Common::Vector2 _star;   // where it rests, or where it is flying to
     Common::Vector2 _offset; // from there
     float _rotation = 0;
-    float _orbitalAngle = 0; // radians, clockwise from the top
+    float _orbitalAngle = -1.7f; // Radians, clockwise from the top. It starts clear of the star's marks.
     float _opacity = 1;
     float _thrust = 0;
     std::optional<Flight> _flight;

@@ -22,7 +22,7 @@ struct Limits {
 };
 
 constexpr Limits Map{"StarMap", 5, 25, 13};
-constexpr Limits System{"StarSystem", 1, 2.5f, 2};
+constexpr Limits System{"StarSystem", 1, 2.5f, 2.2f};
 constexpr Limits WholeGalaxy{"GalaxyMap", 100, 150, 100};
 static_assert(System.Max < Map.Min && Map.Max < WholeGalaxy.Min);
 

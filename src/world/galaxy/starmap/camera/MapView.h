@@ -12,6 +12,7 @@ struct MapView {
     Common::Vector2 Center;
     float Zoom = 1; // half the height, in world units
     Common::Vector2 ScreenSize;
+    float PixelsPerScreenUnit = 1;
 
     float UnitsPerScreenUnit() const { return 2 * Zoom / ScreenSize.Y; }
     Common::Vector2 ScreenCenter() const { return {CenterOnScreen, ScreenSize.Y / 2}; }

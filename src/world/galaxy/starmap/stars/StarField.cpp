@@ -70,15 +70,38 @@ void StarField::Update(const MapView& view, ViewMode mode, float elapsedTime) {
 
     _time += elapsedTime;
     _look.Update(view.Zoom, elapsedTime);
-    for (auto& [id, star] : _stars) Fade(star.Opacity, true, elapsedTime);
+    if (_isFading) FadeStars(elapsedTime);
+    if (LabelOpacity() > 0) UpdateGalaxyMarks(view);
+}
+
+void StarField::FadeStars(float elapsedTime) {
     for (auto& star : _leaving) Fade(star.Opacity, false, elapsedTime);
     std::erase_if(_leaving, [](const StarView& star) { return star.Opacity <= 0; });
+    _isFading = !_leaving.empty();
+    for (auto& [id, star] : _stars) {
+        Fade(star.Opacity, true, elapsedTime);
+        if (star.Opacity < 1) _isFading = true;
+    }
+}
+
+void StarField::UpdateGalaxyMarks(const MapView& view) {
+    if (std::exchange(_areGalaxyMarksOutdated, false)) {
+        _galaxyMarks.Clear();
+        for (const auto& [id, star] : _stars) star.AddGalaxyMarks(_galaxyMarks);
+    }
+    _galaxyMarks.Prepare(view);
+}
+
+float StarField::LabelOpacity() const {
+    return _look.Share(StarLook::State::Map) + _look.Share(StarLook::State::Galaxy);
 }
 
 void StarField::UpdateVisibleStars(const Rect& area, ViewMode mode) {
     const bool fades = mode != _mode;
     _area = area;
     _mode = mode;
+    _isFading |= fades;
+    _areGalaxyMarksOutdated = true;
 
     auto old = std::exchange(_stars, {});
     for (const auto star : StarsIn(area, mode)) {
@@ -99,6 +122,7 @@ std::vector<Star> StarField::StarsIn(const Rect& area, ViewMode mode) const {
 }
 
 void StarField::ForEachInView(const MapView& view, const auto& visit) const {
+    if (_look.Share(StarLook::State::Normal) + _look.Share(StarLook::State::Map) <= 0) return;
     const auto area = Widened(view.Area(), Overhang(view));
     for (const auto& [id, star] : _stars)
         if (area.Contains(star.Position())) visit(star);
@@ -106,11 +130,13 @@ void StarField::ForEachInView(const MapView& view, const auto& visit) const {
 }
 
 void StarField::PaintLight(Engine::Canvas& canvas, const MapView& view) const {
-    ForEachInView(view, [&](const StarView& star) { star.DrawLight(canvas, view, _look, _time); });
+    ForEachInView(view, [&](const StarView& star) { star.DrawLight(canvas, _look, _time); });
 }
 
 void StarField::PaintMarks(Engine::Canvas& canvas, const MapView& view) const {
     ForEachInView(view, [&](const StarView& star) { star.DrawMarks(canvas, view, _look, _time); });
+    _galaxyMarks.DrawIcons(canvas, view, _look.Share(StarLook::State::Galaxy));
+    _galaxyMarks.DrawLabels(canvas, view, LabelOpacity());
 }
 
 } // namespace Galaxy

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "world/galaxy/starmap/camera/MapView.h"
+#include "world/galaxy/starmap/stars/GalaxyMarks.h"
 #include "world/galaxy/starmap/stars/StarLook.h"
 #include "world/galaxy/starmap/stars/StarView.h"
 #include "world/player/MotherShip.h"
@@ -34,6 +35,9 @@ public:
 private:
     void UpdateVisibleStars(const Common::Rect& area, Player::ViewMode mode);
     std::vector<Star> StarsIn(const Common::Rect& area, Player::ViewMode mode) const;
+    void FadeStars(float elapsedTime);
+    void UpdateGalaxyMarks(const MapView& view);
+    float LabelOpacity() const;
     void ForEachInView(const MapView& view, const auto& visit) const;
 
     const Player::MotherShip& _motherShip;
@@ -45,6 +49,9 @@ private:
     std::optional<Common::Rect> _area; // what `_stars` covers, in steps between stars; none if it is out of date
     std::optional<Player::ViewMode> _mode;
     StarLook _look;
+    GalaxyMarks _galaxyMarks;
+    bool _areGalaxyMarksOutdated = true;
+    bool _isFading = false;
     double _time = 0;
 };
 

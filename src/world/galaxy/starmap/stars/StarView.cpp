@@ -9,6 +9,7 @@
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/starmap/camera/MapView.h"
 #include "world/galaxy/starmap/MapUnits.h"
+#include "world/galaxy/starmap/stars/GalaxyMarks.h"
 #include "world/galaxy/starmap/stars/StarBorder.h"
 #include "world/galaxy/starmap/stars/StarLook.h"
 #include "world/galaxy/stars/StarMap.h"
@@ -34,14 +35,12 @@ constexpr float CoronaSize = 1.9f;
 constexpr float CoreSize = 1.15f;
 constexpr float VisitedDotSize = 1.7f;
 constexpr float UnknownDotSize = 0.85f;
-constexpr float GalaxyDotFactor = 3;
 
 // In screen units.
 constexpr float IconSize = 30;
 constexpr float GalaxyIconSize = 24;
 constexpr float IconDistance = 44;
 constexpr float NameDistance = 26;
-constexpr float InfoDistance = 15;
 constexpr float SignalSize = 110;
 constexpr float NameLetters = 18;
 constexpr float InfoLetters = 15;
@@ -113,19 +112,16 @@ StarView::StarView(Star star, const Surroundings& surroundings)
     if (_marks.GalaxyIcon) _galaxyIcon = load(*_marks.GalaxyIcon);
 }
 
-void StarView::DrawLight(Engine::Canvas& canvas, const MapView& view, const StarLook& look, double time) const {
+void StarView::DrawLight(Engine::Canvas& canvas, const StarLook& look, double time) const {
     const float close = look.Share(Normal) * Opacity;
     const float distant = look.Share(Map) * Opacity;
-    const float farthest = _marks.HasGalaxyDot ? look.Share(Galaxy) * Opacity : 0;
 
     if (close > 0) DrawShine(canvas, close, time);
     if (close + distant > 0 && !_border.Corners.empty())
         canvas.Draw(_border, {_position}, {.Tint = Faded(_dotColor, 0.8f * (close + distant)), .Z = MapDepth::Borders});
-    if (distant + farthest > 0) {
-        const float growth = std::clamp(view.Zoom / StarLook::SwitchToGalaxyDistance, 1.0f, GalaxyDotFactor);
-        canvas.Draw(_shared->Glow, {_position, 0, _dotSize * growth},
-                    {Faded(_dotColor, 1.6f * (distant + farthest)), MapDepth::Stars, &Engine::Material::Light()});
-    }
+    if (distant > 0)
+        canvas.Draw(_shared->Glow, {_position, 0, _dotSize},
+                    {Faded(_dotColor, 1.6f * distant), MapDepth::Stars, &Engine::Material::Light()});
 }
 
 void StarView::DrawShine(Engine::Canvas& canvas, float opacity, double time) const {
@@ -143,21 +139,21 @@ void StarView::DrawMarks(Engine::Canvas& canvas, const MapView& view, const Star
     const auto center = view.ToScreen(_position);
     const float close = look.Share(Normal) * Opacity;
     const float distant = look.Share(Map) * Opacity;
-    const float farthest = look.Share(Galaxy) * Opacity;
+    if (close + distant <= 0) return;
 
-    if (close + distant > 0) {
-        // Marks grow and shrink with the map, but less than it does.
-        const float scale = std::sqrt(DistanceBetweenStars / view.UnitsPerScreenUnit() / UsualStarDistance);
-        DrawIcons(canvas, center, scale, close + distant);
-        if (_name && close > 0)
-            canvas.Draw(*_name, {center - Vector2{0, NameDistance * scale}}, {Faded(_marks.Name.Color, close)});
-        if (_marks.IsQuestObjective) DrawQuestSignal(canvas, center, close + distant, time);
-    }
-    if (_info && distant + farthest > 0)
-        canvas.Draw(*_info, {center - Vector2{0, InfoDistance}}, {Faded(_marks.Info.Color, distant + farthest)});
-    if (farthest <= 0) return;
-    if (_galaxyIcon) canvas.Draw(_galaxyIcon, {center, 0, GalaxyIconSize}, {Faded(_marks.GalaxyIcon->Color, farthest)});
-    if (_marks.IsQuestObjective) canvas.Draw(_shared->Objective, {center, 0, IconSize}, {Faded(QuestColor, farthest)});
+    // Marks grow and shrink with the map, but less than it does.
+    const float scale = std::sqrt(DistanceBetweenStars / view.UnitsPerScreenUnit() / UsualStarDistance);
+    DrawIcons(canvas, center, scale, close + distant);
+    if (_name && close > 0)
+        canvas.Draw(*_name, {center - Vector2{0, NameDistance * scale}}, {Faded(_marks.Name.Color, close)});
+    if (_marks.IsQuestObjective) DrawQuestSignal(canvas, center, close + distant, time);
+}
+
+void StarView::AddGalaxyMarks(GalaxyMarks& marks) const {
+    if (_marks.HasGalaxyDot) marks.AddIcon(_shared->Glow, _position, GalaxyIconSize, _marks.Name.Color.WithAlpha(1.6f));
+    if (_galaxyIcon) marks.AddIcon(_galaxyIcon, _position, GalaxyIconSize, _marks.GalaxyIcon->Color);
+    if (_marks.IsQuestObjective) marks.AddIcon(_shared->Objective, _position, IconSize, QuestColor);
+    if (_info) marks.AddLabel(_info, _position, _marks.Info.Color);
 }
 
 void StarView::DrawIcons(Engine::Canvas& canvas, Vector2 center, float scale, float opacity) const {

@@ -18,6 +18,7 @@ class ResourceLocator;
 
 namespace Galaxy {
 
+class GalaxyMarks;
 class StarLook;
 struct MapView;
 
@@ -48,8 +49,9 @@ public:
     float Opacity = 1;
 
     // The first draws in world units, the second in screen units. `time` is in seconds.
-    void DrawLight(Engine::Canvas& canvas, const MapView& view, const StarLook& look, double time) const;
+    void DrawLight(Engine::Canvas& canvas, const StarLook& look, double time) const;
     void DrawMarks(Engine::Canvas& canvas, const MapView& view, const StarLook& look, double time) const;
+    void AddGalaxyMarks(GalaxyMarks& marks) const;
 
 private:
     void DrawShine(Engine::Canvas& canvas, float opacity, double time) const;
