@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/controls/display/Picture.h"
+#include "engine/controls/display/Text.h"
+#include "engine/controls/scrolling/ScrollView.h"
+#include "gui/widgets/Widget.h"
+
+namespace Quests {
+struct UserInteraction;
+}
+
+namespace Screens {
+
+// What a quest has to say, beside the portrait of whoever says it.
+class DescriptionPanel : public Gui::Widget {
+public:
+    using Widget::Widget;
+
+    void Show(const Quests::UserInteraction& interaction);
+
+private:
+    Engine::Control _portrait{*this, "Portrait"};
+    Engine::Picture _avatar{*this, "CharacterAvatar"};
+    Engine::Picture _unknownAvatar{*this, "UnknownAvatar"};
+    Engine::Text _characterName{*this, "CharacterName"};
+    Engine::ScrollView _scroll{*this, "MessageScroll"};
+    Engine::Text _message{*this, "MessageText"};
+};
+
+} // namespace Screens

@@ -1,0 +1,65 @@
+#include "screens/quests/QuestEventDialog.h"
+
+#include "gui/UiTheme.h"
+#include "services/text/Localization.h"
+#include "world/player/fleet/PlayerFleet.h"
+#include "world/quests/enemies/QuestCombatModelFactory.h"
+#include "world/quests/UserInteraction.h"
+
+#include <algorithm>
+
+using Engine::Axis;
+using Quests::Severity;
+
+namespace Screens {
+namespace {
+
+// However long the message is, so many answers stay in sight.
+constexpr int AnswersInSight = 3;
+constexpr float AnswerHeight = 60, AnswerGap = 10;
+
+} // namespace
+
+QuestEventDialog::QuestEventDialog(Engine::Context& context)
+    : Screen(context),
+      _battles(context),
+      _playerFleet(context),
+      _questEvents(context) {}
+
+void QuestEventDialog::Opened(const Gui::WindowArgs& args) {
+    const auto& interaction = args.Get<Quests::UserInteraction>(0);
+    _description.Show(interaction);
+    _fleet.Show(_battles.CreateEnemyFleet(interaction.EnemyData), _playerFleet.Power());
+    _loot.Show(interaction.Loot);
+
+    const int count = _answers.Show(interaction.Actions, [this](AnswerRow& row, const Quests::UserAction& action) {
+        row.Show(action);
+        row.Answer.OnClick = [this, action] {
+            action.Invoke(_questEvents);
+            Close(Gui::WindowExitCode::Ok);
+        };
+    });
+    const auto inSight = static_cast<float>(std::clamp(count, 1, AnswersInSight));
+    _answerScroll.SetWish(Axis::Vertical, inSight * (AnswerHeight + AnswerGap) - AnswerGap, -1);
+    _answerScroll.SetPosition(Axis::Vertical, 0);
+}
+
+void QuestEventDialog::AnswerRow::TakeLook(const Engine::Vocabulary& vocabulary) {
+    Widget::TakeLook(vocabulary);
+    _vocabulary = &vocabulary;
+}
+
+void QuestEventDialog::AnswerRow::Show(const Quests::UserAction& action) {
+    const std::string role = action.Severity == Severity::Danger    ? "Warning"
+                             : action.Severity == Severity::Warning ? "Premium"
+                                                                    : "";
+    Answer.SetRole(role, *_vocabulary);
+    _name.Set(Texts().GetString(action.Text));
+    _name.SetTint(Theme().GetColor(role + "ButtonText"));
+
+    const auto requirements = action.Requirements.GetDescription(Texts());
+    _requirements.Set(requirements);
+    _requirements.SetActive(!requirements.empty());
+}
+
+} // namespace Screens

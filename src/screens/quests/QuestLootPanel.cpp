@@ -1,0 +1,31 @@
+#include "screens/quests/QuestLootPanel.h"
+
+#include "services/ResourceLocator.h"
+#include "world/quests/loot/Loot.h"
+
+#include <string>
+
+namespace Screens {
+
+void QuestLootPanel::Show(const Quests::Loot& loot) {
+    SetActive(!loot.Items.empty());
+    _items.Show(loot.Items, [this](ItemCell& cell, const Player::LootItem& item) {
+        cell.Show(item);
+        cell.Choice.OnChanged = [this, type = item.Type](bool isOn) {
+            _itemName.Set(isOn ? type.Name() : std::string());
+            _itemName.SetTint(type.Color());
+        };
+    });
+    _itemName.Set(std::string());
+    _scroll.Rewind();
+}
+
+void QuestLootPanel::ItemCell::Show(const Player::LootItem& item) {
+    Choice.SetSilently(false);
+    Icon.Set(Resources().GetSprite(item.Type.Icon()));
+    Icon.SetTint(item.Type.Color());
+    Quantity.Set(std::to_string(item.Quantity));
+    Quantity.SetActive(item.Quantity > 1);
+}
+
+} // namespace Screens
