@@ -17,6 +17,8 @@
 #include "screens/menu/AnnouncementWindow.h"
 #include "screens/menu/DailyRewardDialog.h"
 #include "screens/menu/MainMenu.h"
+#include "screens/quests/QuestEventDialog.h"
+#include "screens/quests/QuestLog.h"
 #include "screens/settings/SettingsWindow.h"
 #include "screens/starmap/FlightConfirmation.h"
 #include "screens/starmap/GameMenu.h"
@@ -89,6 +91,9 @@ void AddStarMap(Engine::Context& scene) {
     stage.Add<IapStore>("IapStore");
     stage.Add<MilitaryBase>("MilitaryBase");
     stage.Add<ManageShipsPanel>("ShipsPanel");
+    stage.Add<QuestLog>("QuestLog");
+    stage.Add<QuestEventDialog>("EventDialog");
+    stage.Add<QuestEventDialog>("MiniEventDialog");
 }
 
 void AddSettings(Engine::Context& scene) {

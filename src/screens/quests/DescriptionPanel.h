@@ -2,6 +2,7 @@
 
 #include "engine/controls/display/Picture.h"
 #include "engine/controls/display/Text.h"
+#include "engine/controls/layout/Groups.h"
 #include "engine/controls/scrolling/ScrollView.h"
 #include "gui/widgets/Widget.h"
 
@@ -19,7 +20,7 @@ public:
     void Show(const Quests::UserInteraction& interaction);
 
 private:
-    Engine::Control _portrait{*this, "Portrait"};
+    Engine::Column _portrait{*this, "Portrait"};
     Engine::Picture _avatar{*this, "CharacterAvatar"};
     Engine::Picture _unknownAvatar{*this, "UnknownAvatar"};
     Engine::Text _characterName{*this, "CharacterName"};

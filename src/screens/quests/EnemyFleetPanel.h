@@ -36,7 +36,7 @@ private:
 
     Gui::DriftingScroll _scroll{*this, "ShipScroll"};
     Engine::List<ShipCell, Engine::Row> _ships{*this, "Ships"};
-    Engine::Control _threat{*this, "Threat"};
+    Engine::Row _threat{*this, "Threat"};
     Engine::Picture _threatIcon{*this, "ThreatIcon"};
     Engine::Text _threatText{*this, "ThreatText"};
 };

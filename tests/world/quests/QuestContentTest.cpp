@@ -1,0 +1,120 @@
+#include "common/math/Random.h"
+#include "session/StarLayout.h"
+#include "constructor/ship/CommonShip.h"
+#include "database/records/All.h"
+#include "services/text/Localization.h"
+#include "world/game/StartingNewGameState.h"
+#include "world/quests/enemies/QuestCombatModelFactory.h"
+#include "world/quests/QuestGame.h"
+#include "world/quests/QuestInfo.h"
+#include "world/quests/QuestWorld.h"
+
+#include <gmock/gmock.h>
+
+#include <map>
+
+using namespace GameDatabase;
+using namespace Quests;
+
+namespace {
+
+constexpr int FarStar = 20'000;
+
+// Every node that a record can lead to, whether or not the way is open just now.
+std::vector<int> Targets(const GameDatabase::Node& record) {
+    return record.Form.Visit([](const auto& node) {
+        std::vector<int> targets;
+        if constexpr (requires { node.Transition; }) targets = {node.Transition};
+        if constexpr (requires { node.VictoryTransition; }) targets = {node.VictoryTransition, node.FailureTransition};
+        if constexpr (requires { node.DefaultTransition; })
+            if (node.DefaultTransition) targets.push_back(node.DefaultTransition);
+        if constexpr (requires { node.Transitions; })
+            for (const auto& transition : node.Transitions) targets.push_back(transition.TargetNode);
+        if constexpr (requires { node.Actions; })
+            for (const auto& action : node.Actions) targets.push_back(action.TargetNode);
+        return targets;
+    });
+}
+
+// Takes a quest up at one node, as a load would, and plays on from this choice until it ends or waits for the world.
+void PlayFrom(TestWorld& world, const QuestModel& model, int node, int star, std::size_t choice) {
+    QuestGame game(world);
+    const auto quest = Quest::Create(model, star, node, node, world.Get<QuestWorld>());
+    ASSERT_TRUE(quest);
+    // Later choices are left to chance, so that a dialog which comes back is left in the end.
+    Common::Random random(node);
+    const auto choose = [&](std::size_t count) { return std::exchange(choice, random.Next()) % count; };
+    for (int steps = 0; quest->Status() == QuestStatus::ActionRequired; ++steps) {
+        ASSERT_LT(steps, 100) << "It never ends";
+        ASSERT_TRUE(quest->TryInvokeAction(game));
+        if (const auto enemy = std::exchange(game.Enemy, std::nullopt)) {
+            EXPECT_FALSE(world.Get<QuestCombatModelFactory>().CreateEnemyFleet(*enemy).Ships.empty());
+        }
+        if (std::exchange(game.IsFighting, false)) {
+            ASSERT_TRUE(quest->TryProcessEvent(QuestEvent::CombatCompleted(choose(2) == 0)));
+        }
+        if (const auto dialog = std::exchange(game.Dialog, std::nullopt)) {
+            ASSERT_TRUE(quest->TryProcessEvent(dialog->Actions[choose(dialog->Actions.size())].Event));
+        }
+    }
+    EXPECT_NE(quest->Status(), QuestStatus::Error);
+    if (quest->Status() == QuestStatus::InProgress) {
+        EXPECT_NE(quest->GetRequirementsText(world.Get<Services::Localization>()), "") << "It waits and doesn't say why";
+    }
+}
+
+TEST(QuestContent, EveryAnswerOfEveryQuestLeadsOnToAnEnd) {
+    TestWorld world;
+    Game::SetUpNewGame(world.Context());
+    for (const auto* model : world.Database.All<QuestModel>()) {
+        const bool isMission = model->StartCondition == StartCondition::FactionMission;
+        const int nearStar = isMission ? Session::RegionLayout::GetRegionHomeStar(2) : 7;
+        std::map<int, std::vector<int>> targets;
+        for (const auto& node : model->Nodes) targets[node.Id] = Targets(node);
+
+        for (const auto& [node, next] : targets) {
+            SCOPED_TRACE(model->Name + ", node " + std::to_string(node));
+            for (std::size_t choice = 0; choice < next.size(); ++choice) {
+                EXPECT_TRUE(targets.contains(next[choice]));
+                // The player can afford every answer, and no sequel has begun yet.
+                world.Resources.SetMoney(1'000'000);
+                world.Resources.SetFuel(100);
+                for (const auto* item : world.Database.All<QuestItem>()) world.Resources.AddResource(item->Id, 100);
+                for (const int star : {nearStar, FarStar}) {
+                    world.Session->Quests.Reset();
+                    PlayFrom(world, *model, node, star, choice);
+                }
+            }
+        }
+    }
+}
+
+TEST(QuestContent, TheEnemyThatADialogShowsIsTheOneThatAttacks) {
+    TestWorld world;
+    const auto& quests = world.Get<QuestWorld>();
+    for (const auto* fleet : world.Database.All<Fleet>()) {
+        const QuestInfo quest{.Level = 30, .Seed = 5};
+        const auto plan = quests.CreateEnemy(fleet, quest);
+        EXPECT_EQ(plan.EnemyFleet, quests.CreateEnemy(fleet, quest).EnemyFleet);
+        EXPECT_EQ(plan.EnemyLevel, std::max(0, 30 + fleet->LevelBonus));
+        EXPECT_THAT(plan.EnemyFleet, testing::IsSupersetOf(fleet->SpecificShips.begin(), fleet->SpecificShips.end()));
+        EXPECT_LE(plan.EnemyFleet.size(), fleet->SpecificShips.size() + (fleet->NoRandomShips ? 0 : 8));
+    }
+}
+
+TEST(NewGame, HasFuelAndAFleetWithAFrigateToExploreWith) {
+    TestWorld world;
+    world.Session->Game.SetGameStartTime(0);
+    Game::SetUpNewGame(world.Context());
+    world.SaveAndLoad();
+
+    EXPECT_TRUE(world.Session.IsGameStarted());
+    EXPECT_EQ(world.Resources.Fuel(), world.Database.Settings<SkillSettings>().BaseFuelCapacity);
+    EXPECT_EQ(world.Fleet.GetAllHangarShips().size(), world.Database.Settings<GalaxySettings>().StartingShipBuilds.size());
+    ASSERT_TRUE(world.Fleet.ExplorationShip());
+    EXPECT_EQ(world.Fleet.ExplorationShip()->Model().SizeClass(), SizeClass::Frigate);
+    for (const auto& ship : world.Fleet.Ships)
+        for (const auto& component : ship->Components) EXPECT_FALSE(component->Locked);
+}
+
+} // namespace
