@@ -7,15 +7,9 @@
 #include <algorithm>
 #include <array>
 
-using Engine::Axis;
 using Player::ExperienceData;
 
 namespace Screens {
-namespace {
-
-constexpr float DriftSpeed = 0.01f; // of the list's length a second
-
-} // namespace
 
 CombatRewardWindow::CombatRewardWindow(Engine::Context& context) : Screen(context), _skills(context) {}
 
@@ -39,8 +33,7 @@ void CombatRewardWindow::Opened(const Gui::WindowArgs& args) {
     });
 
     _description.Set("");
-    _scroll.SetPosition(Axis::Horizontal, 0);
-    _isDrifting = true;
+    _scroll.Rewind();
 }
 
 void CombatRewardWindow::Connect(RewardTile& tile) {
@@ -49,12 +42,6 @@ void CombatRewardWindow::Connect(RewardTile& tile) {
         _description.Set(isOn ? tile.Description() : "");
         _description.SetTint(tile.Color());
     };
-}
-
-void CombatRewardWindow::Tick(float elapsedTime) {
-    Screen::Tick(elapsedTime);
-    if (_isDrifting)
-        _scroll.SetShare(Axis::Horizontal, std::min(_scroll.Share(Axis::Horizontal) + DriftSpeed * elapsedTime, 1.0f));
 }
 
 } // namespace Screens

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/controls/scrolling/List.h"
-#include "engine/controls/scrolling/ScrollView.h"
+#include "gui/widgets/DriftingScroll.h"
 #include "gui/windows/Screen.h"
 #include "screens/items/RewardTile.h"
 
@@ -18,8 +18,6 @@ public:
 
 protected:
     void Opened(const Gui::WindowArgs& args) override;
-    void Tick(float elapsedTime) override;
-    void Touched() override { _isDrifting = false; }
 
 private:
     using Tiles = Engine::List<RewardTile, Engine::Row>;
@@ -27,8 +25,7 @@ private:
     void Connect(RewardTile& tile);
 
     const Player::PlayerSkills& _skills;
-    bool _isDrifting = false; // A long list moves by itself, so that the player sees that there is more.
-    Engine::ScrollView _scroll{*this, "Scroll"};
+    Gui::DriftingScroll _scroll{*this, "Scroll"};
     Tiles _playerExperience{*this, "PlayerExperience"};
     Tiles _items{*this, "Items"};
     Tiles _shipExperience{*this, "ShipExperience"};

@@ -3,17 +3,9 @@
 #include "services/ResourceLocator.h"
 #include "world/player/markets/Product.h"
 
-#include <algorithm>
 #include <string>
 
-using Engine::Axis;
-
 namespace Screens {
-namespace {
-
-constexpr float DriftSpeed = 0.01f; // of the list's length, each second
-
-} // namespace
 
 void DailyRewardDialog::Opened(const Gui::WindowArgs& args) {
     Player::Products products;
@@ -26,12 +18,7 @@ void DailyRewardDialog::Opened(const Gui::WindowArgs& args) {
         };
     });
     _description.Set(std::string());
-    _scroll.SetPosition(Axis::Horizontal, 0);
-}
-
-void DailyRewardDialog::Tick(float elapsedTime) {
-    Screen::Tick(elapsedTime);
-    _scroll.SetShare(Axis::Horizontal, std::clamp(_scroll.Share(Axis::Horizontal) + DriftSpeed * elapsedTime, 0.0f, 1.0f));
+    _scroll.Rewind();
 }
 
 void DailyRewardDialog::Gift::Show(const Player::Product& product) {

@@ -2,7 +2,7 @@
 
 #include "engine/controls/interactive/Toggle.h"
 #include "engine/controls/scrolling/List.h"
-#include "engine/controls/scrolling/ScrollView.h"
+#include "gui/widgets/DriftingScroll.h"
 #include "gui/widgets/Widget.h"
 #include "gui/windows/Screen.h"
 
@@ -19,7 +19,6 @@ public:
 
 protected:
     void Opened(const Gui::WindowArgs& args) override;
-    void Tick(float elapsedTime) override;
 
 private:
     struct Gift : Gui::Widget {
@@ -30,7 +29,7 @@ private:
         Engine::Text Quantity{*this, "Quantity"};
     };
 
-    Engine::ScrollView _scroll{*this, "Scroll"};
+    Gui::DriftingScroll _scroll{*this, "Scroll"};
     Engine::List<Gift, Engine::Row> _gifts{*this, "Gifts"};
     Text _description{*this, "Description"};
 };

@@ -1,8 +1,8 @@
 #include "common/math/Random.h"
-#include "session/StarLayout.h"
 #include "constructor/ship/CommonShip.h"
 #include "database/records/All.h"
 #include "services/text/Localization.h"
+#include "world/galaxy/regions/RegionMap.h"
 #include "world/game/StartingNewGameState.h"
 #include "world/quests/enemies/QuestCombatModelFactory.h"
 #include "world/quests/QuestGame.h"
@@ -18,7 +18,17 @@ using namespace Quests;
 
 namespace {
 
-constexpr int FarStar = 20'000;
+// A star near home and one far out. Missions are given only at the bases of factions.
+std::vector<int> PlacesFor(const QuestModel& quest, TestWorld& world) {
+    if (quest.StartCondition != StartCondition::FactionMission) return {7, 20'000};
+    std::vector<int> bases;
+    for (int id : {2, 500}) {
+        auto& regions = world.Get<Galaxy::RegionMap>();
+        while (&regions[id].Faction() == &Faction::Empty() || regions[id].Faction().NoMissions) ++id;
+        bases.push_back(regions[id].HomeStar());
+    }
+    return bases;
+}
 
 // Every node that a record can lead to, whether or not the way is open just now.
 std::vector<int> Targets(const GameDatabase::Node& record) {
@@ -59,7 +69,8 @@ void PlayFrom(TestWorld& world, const QuestModel& model, int node, int star, std
     }
     EXPECT_NE(quest->Status(), QuestStatus::Error);
     if (quest->Status() == QuestStatus::InProgress) {
-        EXPECT_NE(quest->GetRequirementsText(world.Get<Services::Localization>()), "") << "It waits and doesn't say why";
+        EXPECT_NE(quest->GetRequirementsText(world.Get<Services::Localization>()), "")
+            << "It waits and doesn't say why";
     }
 }
 
@@ -67,8 +78,6 @@ TEST(QuestContent, EveryAnswerOfEveryQuestLeadsOnToAnEnd) {
     TestWorld world;
     Game::SetUpNewGame(world.Context());
     for (const auto* model : world.Database.All<QuestModel>()) {
-        const bool isMission = model->StartCondition == StartCondition::FactionMission;
-        const int nearStar = isMission ? Session::RegionLayout::GetRegionHomeStar(2) : 7;
         std::map<int, std::vector<int>> targets;
         for (const auto& node : model->Nodes) targets[node.Id] = Targets(node);
 
@@ -80,7 +89,7 @@ TEST(QuestContent, EveryAnswerOfEveryQuestLeadsOnToAnEnd) {
                 world.Resources.SetMoney(1'000'000);
                 world.Resources.SetFuel(100);
                 for (const auto* item : world.Database.All<QuestItem>()) world.Resources.AddResource(item->Id, 100);
-                for (const int star : {nearStar, FarStar}) {
+                for (const int star : PlacesFor(*model, world)) {
                     world.Session->Quests.Reset();
                     PlayFrom(world, *model, node, star, choice);
                 }
@@ -110,7 +119,8 @@ TEST(NewGame, HasFuelAndAFleetWithAFrigateToExploreWith) {
 
     EXPECT_TRUE(world.Session.IsGameStarted());
     EXPECT_EQ(world.Resources.Fuel(), world.Database.Settings<SkillSettings>().BaseFuelCapacity);
-    EXPECT_EQ(world.Fleet.GetAllHangarShips().size(), world.Database.Settings<GalaxySettings>().StartingShipBuilds.size());
+    EXPECT_EQ(world.Fleet.GetAllHangarShips().size(),
+              world.Database.Settings<GalaxySettings>().StartingShipBuilds.size());
     ASSERT_TRUE(world.Fleet.ExplorationShip());
     EXPECT_EQ(world.Fleet.ExplorationShip()->Model().SizeClass(), SizeClass::Frigate);
     for (const auto& ship : world.Fleet.Ships)
