@@ -5,7 +5,7 @@
 #include "database/Database.h"
 #include "session/SessionData.h"
 #include "world/galaxy/regions/RegionMap.h"
-#include "world/galaxy/stars/StarData.h"
+#include "world/galaxy/stars/Star.h"
 #include "world/game/time/GameTime.h"
 #include "world/quests/enemies/CombatPlan.h"
 #include "world/quests/loot/LootItemFactory.h"
@@ -62,7 +62,7 @@ int QuestWorld::StarLevel(int starId) const {
 }
 
 bool QuestWorld::IsSecured(int starId) const {
-    return !_stars.CanBeAggressive(starId);
+    return !Galaxy::Star(starId, _stars).Occupant().IsAggressive();
 }
 
 Galaxy::Region& QuestWorld::RegionOf(int starId) const {

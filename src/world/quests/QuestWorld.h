@@ -66,7 +66,7 @@ private:
     const GameDatabase::Database& _database;
     Session::SessionData& _session;
     const Game::GameTime& _time;
-    const Galaxy::StarData& _stars;
+    Galaxy::StarData& _stars;
     Galaxy::RegionMap& _regions;
     const LootItemFactory& _loot;
     mutable Common::PcgRandom _random;

@@ -2,6 +2,7 @@
 #include "constructor/ship/CommonShip.h"
 #include "database/records/All.h"
 #include "services/text/Localization.h"
+#include "support/TextDatabase.h"
 #include "world/galaxy/regions/RegionMap.h"
 #include "world/game/StartingNewGameState.h"
 #include "world/quests/enemies/QuestCombatModelFactory.h"
@@ -19,8 +20,8 @@ using namespace Quests;
 namespace {
 
 // A star near home and one far out. Missions are given only at the bases of factions.
-std::vector<int> PlacesFor(const QuestModel& quest, TestWorld& world) {
-    if (quest.StartCondition != StartCondition::FactionMission) return {7, 20'000};
+std::vector<int> PlacesFor(StartCondition condition, TestWorld& world) {
+    if (condition != StartCondition::FactionMission) return {7, 20'000};
     std::vector<int> bases;
     for (int id : {2, 500}) {
         auto& regions = world.Get<Galaxy::RegionMap>();
@@ -89,7 +90,7 @@ TEST(QuestContent, EveryAnswerOfEveryQuestLeadsOnToAnEnd) {
                 world.Resources.SetMoney(1'000'000);
                 world.Resources.SetFuel(100);
                 for (const auto* item : world.Database.All<QuestItem>()) world.Resources.AddResource(item->Id, 100);
-                for (const int star : PlacesFor(*model, world)) {
+                for (const int star : PlacesFor(model->StartCondition, world)) {
                     world.Session->Quests.Reset();
                     PlayFrom(world, *model, node, star, choice);
                 }
@@ -109,6 +110,22 @@ TEST(QuestContent, TheEnemyThatADialogShowsIsTheOneThatAttacks) {
         EXPECT_THAT(plan.EnemyFleet, testing::IsSupersetOf(fleet->SpecificShips.begin(), fleet->SpecificShips.end()));
         EXPECT_LE(plan.EnemyFleet.size(), fleet->SpecificShips.size() + (fleet->NoRandomShips ? 0 : 8));
     }
+}
+
+TEST(QuestGiver, ChoosesOnlyVisitedBasesThatThinkWellEnoughOfThePlayer) {
+    TestWorld world;
+    TextDatabase records({R"({"ItemType": 15, "Id": 1, "Origin": {"Type": 2, "MaxDistance": 999, "MinRelations": 10,
+        "MaxRelations": 100}})"});
+    const auto startStar = [&](int seed) {
+        return QuestGiver(records.Find<QuestModel>(1)->Origin, world.Get<QuestWorld>()).GetStartSystem(0, seed);
+    };
+    const auto bases = PlacesFor(StartCondition::FactionMission, world);
+    world.Session->Quests.SetFactionRelations(bases[0], 50);
+    world.Session->StarMap.SetVisited(bases[1]);
+    EXPECT_EQ(startStar(1), NoStar);
+
+    world.Session->StarMap.SetVisited(bases[0]);
+    for (int seed = 0; seed < 10; ++seed) EXPECT_EQ(startStar(seed), bases[0]);
 }
 
 TEST(NewGame, HasFuelAndAFleetWithAFrigateToExploreWith) {

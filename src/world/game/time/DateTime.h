@@ -26,6 +26,9 @@ struct DateTime {
     int Year() const;
     int Month() const; // 1 to 12
 
+    // The days of one fixed Easter event, in 2017. `HolidayManager` knows those of every year.
+    bool IsEaster() const { return *this >= FromDate(2017, 4, 10) && *this < FromDate(2017, 4, 23); }
+
     auto operator<=>(const DateTime&) const = default;
 };
 
