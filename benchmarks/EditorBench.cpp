@@ -2,6 +2,7 @@
 #include "editor/panels/ShipStatsPanel.h"
 #include "editor/view/DraggedComponent.h"
 #include "engine/controls/scrolling/ScrollView.h"
+#include "FindShown.h"
 #include "gui/Interface.h"
 #include "main/Program.h"
 #include "Seconds.h"
@@ -19,14 +20,6 @@ namespace {
 
 constexpr int Titan = 55; // a build
 constexpr int ArmorPlate = 1;
-
-Engine::Control* FindShown(Engine::Control& control, std::string_view name) {
-    if (!control.IsShown()) return nullptr;
-    if (control.Name() == name) return &control;
-    for (auto* child : control.Children())
-        if (auto* found = FindShown(*child, name)) return found;
-    return nullptr;
-}
 
 // The whole game with a full titan in its editor.
 class EditedTitan {

@@ -15,10 +15,12 @@ void HangarItem::Show(const HangarSlot& slot, const Constructor::CommonShip* shi
     _size.Set(slot.Size ? Constructor::GetName(*slot.Size, Texts()) : "");
     Select.SetOpacity(slot.IsLocked() ? Engine::PaleOpacity : 1);
 
-    if (slot.Size) _empty.Set(Resources().GetSprite(EmptySlotIcon(*slot.Size)));
+    if (slot.IsLocked()) return;
+    _empty.Set(Resources().GetSprite(EmptySlotIcon(*slot.Size)));
     if (!ship) return;
     ShowPicture(_ship, *ship);
-    _ship.SetScale(Constructor::IconSize(ship->Model().SizeClass()));
+    // The tile stands for the slot's size, so a smaller ship leaves room around itself.
+    _ship.SetScale(Constructor::IconSize(ship->Model().SizeClass()) / Constructor::IconSize(*slot.Size));
 }
 
 void HangarItem::Highlight(const Constructor::CommonShip* dragged) {

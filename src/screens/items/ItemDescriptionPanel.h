@@ -22,8 +22,8 @@ class ItemType;
 
 namespace Screens {
 
-// All that is known of an item: its picture, description and stats, and the weapon slots of a hull. Its layout is
-// "Shared/ItemDescription".
+// All that is known of an item: its picture, description and stats, and the weapon slots of a hull. Its layouts put
+// "Shared/ItemPicture" above or beside "Shared/ItemFacts".
 class ItemDescriptionPanel : public Gui::Widget {
 public:
     using Widget::Widget;

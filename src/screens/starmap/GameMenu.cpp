@@ -7,6 +7,7 @@
 #include "world/galaxy/stars/StarMap.h"
 #include "world/game/StateMachine.h"
 #include "world/game/time/HolidayManager.h"
+#include "world/player/markets/InventoryFactory.h"
 
 using Galaxy::StarObjectType;
 using Player::ViewMode;
@@ -37,6 +38,7 @@ GameMenu::GameMenu(Engine::Context& context)
       _motherShip(context),
       _holidays(context),
       _starMap(context),
+      _inventories(context),
       _messenger(context),
       _windows(context),
       _status(*this, "Status", context),
@@ -76,6 +78,7 @@ void GameMenu::Refresh() {
     _filters.SetActive(mode == ViewMode::GalaxyMap);
     _xmasFilter.SetActive(_holidays.IsChristmas());
     for (auto& button : _windowButtons) button.Control.SetActive(_windows.FindWindow(button.Window) != nullptr);
+    _store.SetActive(!_inventories.CreateSpecialStoreInventory()->Items().empty());
     _ratePrompt.Refresh(_motherShip.CurrentStar().Level());
 }
 

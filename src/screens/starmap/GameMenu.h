@@ -13,8 +13,9 @@ namespace Gui {
 class GuiManager;
 }
 namespace Player {
+class InventoryFactory;
 class MotherShip;
-}
+} // namespace Player
 namespace Services {
 class Messenger;
 }
@@ -41,6 +42,7 @@ private:
     const Player::MotherShip& _motherShip;
     const Game::HolidayManager& _holidays;
     Galaxy::StarMap& _starMap;
+    const Player::InventoryFactory& _inventories;
     Services::Messenger& _messenger;
     Gui::GuiManager& _windows;
     Common::Subscriptions _subscriptions;
@@ -56,11 +58,11 @@ private:
     struct WindowButton {
         Button Control;
         std::string_view Window;
-    } _windowButtons[5] = {{{*this, "ShowFleet"}, "ShipsPanel"},
+    } _windowButtons[4] = {{{*this, "ShowFleet"}, "ShipsPanel"},
                            {{*this, "ShowCargoHold"}, "CargoHold"},
                            {{*this, "ShowResearch"}, "Research"},
-                           {{*this, "ShowQuestLog"}, "QuestLog"},
-                           {{*this, "ShowIapStore"}, "IapStore"}};
+                           {{*this, "ShowQuestLog"}, "QuestLog"}};
+    Button _store{*this, "ShowIapStore"}; // It is there while the store has an offer.
 
     Engine::Row _filters{*this, "Filters"};
     Engine::Toggle _bookmarkFilter{*this, "BookmarkFilter"};

@@ -1,0 +1,188 @@
+#include "main/trade/Trader.h"
+#include "screens/items/HullStatLines.h"
+#include "screens/market/MilitaryBase.h"
+#include "services/online/Advertisements.h"
+
+#include <gmock/gmock.h>
+
+using Common::Money;
+using Common::Price;
+
+namespace {
+
+class MarketTest : public testing::Test, protected Trader {
+protected:
+    Player::Product Offer(const Player::ItemType& item, int quantity) {
+        return Get<Player::ProductFactory>().CreateMarketProduct(item, quantity, 1);
+    }
+    std::string NameOf(const Constructor::ComponentInfo& component) {
+        return Items().CreateComponentItem(component).Name();
+    }
+    void SlideToTheEnd() { Drag(PlaceOf("QuantitySlider"), PlaceOf("QuantityText")); }
+};
+
+TEST_F(MarketTest, APurchaseCostsWhatWasShownAndEndsWithTheMoneyTheStockOrTheRoom) {
+    const auto plates = Offer(Items().CreateComponentItem(Component(Plate)), 5);
+    const auto fuel = Offer(Items().CreateFuelItem(), 1000);
+    const Money price = plates.Price().Amount;
+    Resources().SetMoney(price * 3 + 20);
+    Resources().SetFuel(93);
+    OpenMarket(Inventories().CreateInventory({fuel, plates}));
+    EXPECT_FALSE(CanPress("Trade"));
+
+    Click(plates.Type().Name());
+    SlideToTheEnd();
+    EXPECT_EQ(Amount("Total"), (price * 3).ToString());
+    Click("Trade");
+    Click("Trade");
+    EXPECT_EQ(Hold().Components[Component(Plate)], 3);
+    EXPECT_EQ(Resources().Money(), 20);
+    EXPECT_EQ(Amount("Credits"), "20");
+    EXPECT_NE(Find("Not enough money"), nullptr);
+
+    Click(fuel.Type().Name());
+    SlideToTheEnd();
+    Click("Trade");
+    EXPECT_EQ(Resources().Fuel(), 100);
+    EXPECT_EQ(Resources().Money(), 20 - fuel.Price().Amount * 7);
+    EXPECT_NE(Find("No room for more"), nullptr);
+    EXPECT_FALSE(CanPress("Trade"));
+
+    Resources().SetMoney(price * 10);
+    Click("ModuleFilter");
+    Click(plates.Type().Name());
+    for (int i = 0; i < 4; ++i) Click("Trade");
+    EXPECT_EQ(Hold().Components[Component(Plate)], 5);
+    EXPECT_EQ(Resources().Money(), price * 8);
+}
+
+TEST_F(MarketTest, SellingKeepsTheFilterAndJunkGoesAfterAQuestion) {
+    Hold().Components.Add(Component(Plate), 4);
+    Hold().Components.Add(Junk(Plate), 2);
+    Hold().Components.Add(Junk(Gatling), 3);
+    Resources().SetMoney(0);
+    OpenMarket(Inventories().CreateInventory({Offer(Items().CreateFuelItem(), 10)}));
+    Click("WeaponFilter");
+    EXPECT_NE(Find("There is nothing of this kind."), nullptr);
+
+    Click("SellTab");
+    EXPECT_EQ(Find(NameOf(Component(Plate))), nullptr);
+    Click(NameOf(Junk(Gatling)));
+    const auto shown = Amount("Total");
+    Click("Trade");
+    EXPECT_EQ(Resources().Money().ToString(), shown);
+    EXPECT_EQ(Hold().Components[Junk(Gatling)], 2);
+
+    Click("SellJunk");
+    Press(SDL_SCANCODE_ESCAPE);
+    ASSERT_TRUE(IsOpen("MarketDialog")) << "Escape closes only the question";
+    EXPECT_EQ(Hold().Components.Count(), 3);
+    Click("SellJunk");
+    Click("Yes");
+    EXPECT_EQ(Hold().Components.Count(), 1);
+    EXPECT_EQ(Hold().Components[Component(Plate)], 4);
+    EXPECT_FALSE(CanPress("SellJunk"));
+
+    Click("BuyTab");
+    EXPECT_NE(Find(Items().CreateFuelItem().Name()), nullptr);
+    Click("Back");
+    EXPECT_EQ(StateOf(*this), Game::StateType::StarMap);
+}
+
+TEST_F(MarketTest, ScrappingPaysWhatWasShownAndSelectsTheNextStack) {
+    Hold().Components.Add(Component(Plate), 6);
+    Hold().Components.Add(Component(Gatling), 6);
+    const bool platesFirst =
+        Items().CreateComponentItem(Component(Plate)).Id() < Items().CreateComponentItem(Component(Gatling)).Id();
+    const auto first = Component(platesFirst ? Plate : Gatling), second = Component(platesFirst ? Gatling : Plate);
+    Resources().SetMoney(0);
+    Click("ShowCargoHold");
+
+    Click(NameOf(first));
+    Click("MoreInfo");
+    EXPECT_TRUE(IsOpen("ItemInfoWindow"));
+    Click("OK");
+    SlideToTheEnd();
+    EXPECT_EQ(Amount("Total"), (first.Price() / 5 * 6).ToString());
+    Click("Trade");
+    EXPECT_EQ(Resources().Money(), (first.Price() / 5 * 6).Amount);
+    EXPECT_EQ(Hold().Components[first], 0);
+
+    Click("Trade");
+    EXPECT_EQ(Hold().Components[second], 5);
+}
+
+TEST_F(MarketTest, ASpecialStoreSellsOneAtATimeForItsOwnCurrency) {
+    const auto prize = Items().CreateComponentItem(Component(Gatling));
+    Resources().SetTokens(25);
+    Open("SpecialStore", Gui::WindowArgs(Inventories().CreateInventory(
+                             {Get<Player::ProductFactory>().CreateSpecial(prize, Price::Tokens(10))})));
+    for (int i = 0; i < 3; ++i) Click("Buy");
+    EXPECT_EQ(Hold().Components[Component(Gatling)], 2);
+    EXPECT_EQ(Amount("Special"), "5");
+    EXPECT_FALSE(CanPress("Buy"));
+}
+
+TEST_F(MarketTest, AVideoIsRewardedOnlyWhileTheStoreIsOpen) {
+    EXPECT_EQ(Find("ShowIapStore"), nullptr) << "A desktop has nothing to offer in July";
+    Resources().SetStars(0);
+    Get<Services::Advertisements>().OnShown(true);
+    EXPECT_EQ(Resources().Stars(), 0);
+
+    Open("IapStore");
+    Get<Services::Advertisements>().OnShown(true);
+    Wait(0.5f);
+    EXPECT_EQ(Resources().Stars(), 1);
+    EXPECT_TRUE(IsOpen("LootWindow"));
+}
+
+TEST_F(MarketTest, AMilitaryBaseSellsLevelsUpToItsOwnAndTheShipKeepsItsProgress) {
+    using Constructor::Experience;
+    const auto ship = AddShip(Kestrel);
+    ship->SetExperience(Experience::LevelToExp(2) + 150);
+    Fleet().ActiveShipGroup.Clear();
+    Fleet().ActiveShipGroup.Add(ship);
+    Resources().SetStars(1);
+    Open("MilitaryBase");
+    Click("Upgrade");
+    Click("Upgrade");
+    EXPECT_EQ(ship->Experience(), Experience::LevelToExp(3) + 150);
+    EXPECT_EQ(Amount("Stars"), "0");
+
+    Click("Back");
+    Resources().SetStars(10);
+    Open("MilitaryBase");
+    for (int i = 0; i < 3; ++i) Click("Upgrade");
+    EXPECT_EQ(ship->Experience().Level(), 5);
+    EXPECT_EQ(Resources().Stars(), 8);
+    EXPECT_NE(Find("MaxLevel"), nullptr);
+
+    const auto cruiser = AddShip(Lancer);
+    cruiser->SetExperience(Experience::FromLevel(10));
+    EXPECT_EQ(Screens::MilitaryBase::GetLevelUpPrice(*cruiser), Price::Premium(2));
+}
+
+TEST_F(MarketTest, AHullListsOnlyTheFeaturesThatItHas) {
+    auto hull = *Database().Find<GameDatabase::ShipBuild>(Kestrel)->Ship;
+    auto& features = hull.Features;
+    features.KineticResistance = 0.5f;
+    features.HeatResistance = -1; // Its percentage divides by zero.
+    features.EnergyResistance = features.ShipWeightBonus = features.EquipmentWeightBonus = 0;
+    features.TurnRateBonus = features.ArmorBonus = features.ShieldBonus = 0;
+    features.VelocityBonus = 0.125f;
+    features.EnergyBonus = -0.25f;
+    features.Regeneration = true;
+    const auto* drums = Database().Find<GameDatabase::Device>(Constructor::ModificationFactory::InfectionDevice);
+    features.BuiltinDevices = GameDatabase::List(std::vector{drums});
+
+    std::string text;
+    for (const auto& line : Screens::GetShipDescription({hull, nullptr}, Get<Services::Localization>()))
+        text += line.Key + " " + line.Value + ", ";
+    const auto engines = std::ranges::count(hull.Layout.Data(), '5');
+    EXPECT_EQ(text, "$CellCount " + std::to_string(hull.Layout.CellCount()) + ", $EngineSize " +
+                        std::to_string(engines) +
+                        ", $KineticDamageResistance 33%, $RepairRate 1%/s, $Velocity +12%, $Energy -25%, "
+                        "$Device Unlabelled Drums, ");
+}
+
+} // namespace
