@@ -13,14 +13,15 @@ using Game::StateType;
 
 namespace {
 
-// The quests that come unasked become stories, which are told only once, and count as done. The opening one is under
-// way already, so the game is loaded again.
+// The quests that come unasked become stories, which are told only once, and count as done. Some are under way
+// already, so the game is loaded again.
 void SkipStory(TestPlayer& player) {
     using enum GameDatabase::StartCondition;
     auto& session = player.Get<Session::SessionData>();
     for (const auto* quest : player.Get<GameDatabase::Database>().All<GameDatabase::QuestModel>()) {
         const auto start = quest->StartCondition;
-        if (start != GameStart && start != NewStarExplored && start != ArrivedAtStar && start != Daily) continue;
+        const bool comesUnasked = start == NewStarExplored || start == ArrivedAtStar || start == Daily;
+        if (!comesUnasked && !session->Quests.IsQuestActive(quest->Id.Value)) continue;
         const_cast<GameDatabase::QuestModel*>(quest)->QuestType = GameDatabase::QuestType::Storyline;
         session->Quests.SetQuestCompleted(quest->Id.Value, 0, true, 0);
     }

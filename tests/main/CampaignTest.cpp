@@ -1,20 +1,67 @@
+#include "constructor/ship/CommonShip.h"
+#include "database/Database.h"
+#include "database/records/Quests.h"
+#include "gui/windows/GuiManager.h"
 #include "main/Campaign.h"
+#include "main/TestMod.h"
+#include "services/text/Localization.h"
 #include "session/SessionData.h"
+#include "session/StarLayout.h"
+#include "world/galaxy/regions/Region.h"
+#include "world/galaxy/starmap/GalaxyMap.h"
+#include "world/galaxy/starmap/MapUnits.h"
+#include "world/galaxy/stars/StarMap.h"
+#include "world/game/states/CampaignSignals.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
+#include "world/quests/QuestManager.h"
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <tuple>
+
 using Game::StateType;
+using Player::ViewMode;
+using Session::Occupant;
+using Session::StarLayout::PositionToId;
 
 namespace {
 
 class CampaignTest : public testing::Test, protected TestPlayer {
 protected:
     StateType State() { return StateOf(*this); }
+    Session::SessionData& Saved() { return Get<Session::SessionData>(); }
     Player::MotherShip& Ship() { return Get<Player::MotherShip>(); }
     Player::PlayerResources& Resources() { return Get<Player::PlayerResources>(); }
+
+    void TapStar(int starId) {
+        const auto& map = Get<Services::SceneManager>().Find(Services::GameScene::StarMap)->Get<Galaxy::GalaxyMap>();
+        const auto point = map.View().ToScreen(PositionOnMap(Get<Galaxy::StarMap>().GetStarById(starId)));
+        SendMotion(point);
+        SendMouse(true, point);
+        Frames(1);
+        SendMouse(false, point);
+        Frames(2);
+    }
+
+    void Answer(const std::string& key) {
+        WaitFor(*this, StateType::Quest);
+        Wait(0.5f);
+        Click(Get<Services::Localization>().GetString(key));
+    }
+
+    // The campaign runs with a mod whose one quest has these nodes.
+    void StartCampaignWithQuest(const std::string& nodes) {
+        InstallMod("tale", {{"quest.json", R"({"ItemType": 15, "Id": 900, "Nodes": [)" + nodes + "]}"}});
+        ChooseMod("tale");
+        StartCampaign(*this);
+    }
+    void StartTheQuest() {
+        Get<Quests::QuestManager>().StartQuest(Get<GameDatabase::Database>().Find<GameDatabase::QuestModel>(900));
+        Frames(2);
+    }
 };
 
 TEST_F(CampaignTest, ANewGameHasFuelAndAFleetAndEscapeLeadsOutStepByStep) {
@@ -23,9 +70,9 @@ TEST_F(CampaignTest, ANewGameHasFuelAndAFleetAndEscapeLeadsOutStepByStep) {
     EXPECT_THAT(Get<Player::PlayerFleet>().GetAllHangarShips(), testing::Not(testing::IsEmpty()));
     EXPECT_NE(Get<Player::PlayerFleet>().ExplorationShip(), nullptr);
 
-    Ship().SetViewMode(Player::ViewMode::StarSystem);
+    Ship().SetViewMode(ViewMode::StarSystem);
     Press(SDL_SCANCODE_ESCAPE);
-    EXPECT_EQ(Ship().ViewMode(), Player::ViewMode::StarMap);
+    EXPECT_EQ(Ship().ViewMode(), ViewMode::StarMap);
     EXPECT_EQ(State(), StateType::StarMap);
     Press(SDL_SCANCODE_ESCAPE);
     EXPECT_EQ(State(), StateType::MainMenu);
@@ -35,6 +82,127 @@ TEST_F(CampaignTest, ANewGameHasFuelAndAFleetAndEscapeLeadsOutStepByStep) {
     Click("Continue");
     EXPECT_EQ(State(), StateType::StarMap);
     EXPECT_EQ(Get<Player::PlayerFleet>().GetAllHangarShips(), ships) << "no second starting fleet";
+}
+
+TEST_F(CampaignTest, FromANewGameToTheFirstVictoryAndOnAfterARestart) {
+    Start();
+    Look("MainMenuNewGame");
+    Click("New game");
+    Wait(0.5f);
+    Look("CampaignFirstQuest");
+    Answer("$Quest_first_light_1_a");
+    Click("GalaxyView");
+    Wait(2);
+
+    // The quest's star is two steps away, and both stars on the way are guarded.
+    int star = 1;
+    while (star < 100 && !Get<Quests::QuestManager>().IsQuestObjective(star)) ++star;
+    const int halfway = std::ranges::min(Session::StarLayout::GetAdjacentStars(0, 1), {},
+                                         [&](int id) { return Get<Galaxy::StarMap>().Distance(id, star); });
+    for (const int next : {halfway, star}) {
+        Wait(1);
+        TapStar(next);
+        ASSERT_EQ(State(), StateType::Travel);
+        const auto money = Resources().Money();
+        Answer("$Answer_fight");
+        WinBattle(*this);
+        EXPECT_EQ(Ship().Position(), next);
+        EXPECT_GT(Resources().Money(), money);
+    }
+    EXPECT_EQ(Resources().Fuel(), 98);
+
+    // The victory has secured the star, and there the first quest goes on. The player leaves in the middle of its talk.
+    WaitFor(*this, StateType::Quest);
+    Wait(0.5f);
+    EXPECT_EQ(Saved()->StarMap.GetEnemy(star), Occupant::Empty);
+    const auto progress = [this] {
+        std::vector<std::int64_t> experience;
+        for (const auto& ship : Get<Player::PlayerFleet>().GetAllHangarShips()) experience.push_back(ship->Experience());
+        return std::tuple(Ship().Position(), Resources().Money(), Resources().Fuel(), experience,
+                          Saved()->StarMap.GetEnemy(Ship().Position()), Saved()->Quests.GetActiveQuests());
+    };
+    const auto before = progress();
+    Quit();
+
+    Start();
+    Look("MainMenuContinue");
+    Click("Continue");
+    EXPECT_EQ(progress(), before);
+    Answer("$Quest_first_light_4_b");
+    Answer("$Quest_first_light_9_a");
+    EXPECT_TRUE(Saved()->Quests.HasBeenCompleted(2));
+}
+
+TEST_F(CampaignTest, OnlyShortFlightsStartUnaskedAndOnlyTheShortestWithoutFuel) {
+    StartCampaign(*this);
+    const struct {
+        int Needed, Held;
+        ViewMode View;
+        bool Asks, Flies;
+    } cases[] = {{1, 0, ViewMode::StarMap, false, true},  {1, 9, ViewMode::GalaxyMap, true, true},
+                 {2, 2, ViewMode::StarMap, false, true},  {2, 1, ViewMode::StarMap, true, false},
+                 {3, 9, ViewMode::StarMap, true, true}};
+    for (const auto& [needed, held, view, asks, flies] : cases) {
+        SCOPED_TRACE(std::to_string(needed) + " of " + std::to_string(held));
+        int star = 1;
+        while (Ship().CalculateRequiredFuel(0, star) != needed) ++star;
+        Saved()->StarMap.SetEnemy(star, Occupant::Empty);
+        Ship().SetPosition(0);
+        Ship().SetViewMode(view);
+        Resources().SetFuel(held);
+
+        Get<Game::StartTravelSignal>().Fire(star);
+        EXPECT_EQ(State(), asks ? StateType::Dialog : StateType::Travel);
+        if (asks) Get<Gui::GuiManager>().FindWindow("FlightConfirmationDialog")->Close(Gui::WindowExitCode::Ok);
+        if (flies) Get<Game::StartTravelSignal>().Fire(PositionToId(0, -2)); // A ship under way takes no orders.
+        WaitFor(*this, StateType::StarMap);
+        EXPECT_EQ(Ship().Position(), flies ? star : 0);
+        EXPECT_EQ(Resources().Fuel(), flies ? std::max(held - needed, 0) : held);
+        EXPECT_TRUE(Get<Gui::GuiManager>().AutoWindowsAllowed());
+    }
+}
+
+TEST_F(CampaignTest, WhoLeavesAGuardianAloneRetreatsForFreeToTheNearestSafeStar) {
+    StartCampaign(*this);
+    const int safe = PositionToId(-1, 0), guarded = PositionToId(-2, 0);
+    Saved()->StarMap.SetEnemy(safe, Occupant::Empty);
+    Saved()->StarMap.SetVisited(safe);
+    Ship().SetPosition(guarded);
+
+    Answer("$Answer_leave");
+    WaitFor(*this, StateType::StarMap);
+    Wait(1);
+    EXPECT_EQ(State(), StateType::StarMap);
+    EXPECT_EQ(Ship().Position(), safe);
+    EXPECT_EQ(Ship().ViewMode(), ViewMode::StarMap);
+    EXPECT_EQ(Resources().Fuel(), 100);
+}
+
+TEST_F(CampaignTest, GuardiansWaitUntilAQuestHasTakenAllItsSteps) {
+    StartCampaignWithQuest(R"(
+        {"Id": 1, "Type": 10, "Message": "Halt", "Actions": [{"TargetNode": 2, "ButtonText": "Pay"}]},
+        {"Id": 2, "Type": 55, "DefaultTransition": 3, "Character": 2, "Value": 15},
+        {"Id": 3, "Type": 55, "DefaultTransition": 4, "Character": 2, "Value": -5},
+        {"Id": 4, "Type": 26, "DefaultTransition": 5}, {"Id": 5, "Type": 40})");
+    JumpTo(*this, 1);
+    Saved()->StarMap.SetEnemy(1, Occupant::Aggressive);
+    StartTheQuest();
+    Answer("Pay");
+    Wait(1);
+    EXPECT_EQ(State(), StateType::StarMap);
+    EXPECT_EQ(Saved()->StarMap.GetEnemy(1), Occupant::Passive);
+    EXPECT_EQ(Saved()->Quests.GetCharacterRelations(2), 10);
+}
+
+TEST_F(CampaignTest, AQuestWinsAtOnceWhereNobodyIsLeftToFight) {
+    StartCampaignWithQuest(R"(
+        {"Id": 1, "Type": 21, "DefaultTransition": 2, "FailureTransition": 4},
+        {"Id": 2, "Type": 22, "DefaultTransition": 3, "FailureTransition": 4},
+        {"Id": 3, "Type": 40}, {"Id": 4, "Type": 41})");
+    StartTheQuest();
+    Wait(0.5f);
+    EXPECT_EQ(State(), StateType::StarMap);
+    EXPECT_TRUE(Saved()->Quests.HasBeenCompleted(900));
 }
 
 } // namespace

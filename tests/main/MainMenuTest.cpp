@@ -1,0 +1,88 @@
+#include "database/Database.h"
+#include "database/records/Settings.h"
+#include "main/Campaign.h"
+#include "main/TestMod.h"
+#include "services/GameSettings.h"
+#include "session/SessionData.h"
+#include "world/game/GameStates.h"
+#include "world/game/states/CampaignSignals.h"
+#include "world/player/PlayerResources.h"
+
+#include <gtest/gtest.h>
+
+using Game::StateType;
+
+namespace {
+
+class MainMenuTest : public testing::Test, protected TestPlayer {
+protected:
+    StateType State() { return StateOf(*this); }
+    Common::Money Money() { return Get<Player::PlayerResources>().Money(); }
+};
+
+TEST_F(MainMenuTest, TheDailyRewardIsGrantedOnceADay) {
+    Start();
+    Get<Session::SessionData>()->Game.SetGameStartTime(Engine::Time::UtcTicks() - 2 * Game::TicksPerDay);
+    Quit();
+
+    Launch();
+    WaitFor(*this, StateType::DailyReward);
+    Wait(0.5f);
+    const auto money = Money();
+    EXPECT_GT(money, 0);
+    Click("Choice");
+    Look("DailyReward");
+    Click("Collect");
+    Click("Settings");
+    EXPECT_EQ(State(), StateType::ModalDialog) << "the menu takes clicks again";
+    Quit();
+
+    Start();
+    EXPECT_EQ(Money(), money);
+    Quit();
+
+    SetDate(2024, 7, 2);
+    Launch();
+    WaitFor(*this, StateType::DailyReward);
+    EXPECT_GT(Money(), money);
+}
+
+TEST_F(MainMenuTest, TheAnnouncementComesUntilThePlayerHasHadEnough) {
+    Start();
+    const auto announce = [this] {
+        Get<Game::StateMachine>().LoadState(Get<Game::GameStateFactory>().CreateAnnouncementState());
+        Wait(0.5f);
+        return State() == StateType::Dialog;
+    };
+    ASSERT_TRUE(announce());
+    EXPECT_EQ(Find("OpenStore"), nullptr) << "the game has no page in a store";
+    Click("OK");
+    EXPECT_EQ(State(), StateType::MainMenu);
+
+    Get<Services::GameSettings>().StorePage = "https://store.example/game";
+    ASSERT_TRUE(announce());
+    Click("DontAsk");
+    Look("Announcement");
+    Press(SDL_SCANCODE_ESCAPE);
+    EXPECT_FALSE(announce());
+}
+
+TEST_F(MainMenuTest, AModsAuthorReloadsTheDatabaseAndKeepsTheGame) {
+    const auto install = [](const std::string& fuel) {
+        InstallMod("draft", {{"skills.json", R"({"ItemType": 107, "BaseFuelCapacity": )" + fuel + "}"}});
+    };
+    install("150");
+    ChooseMod("draft");
+    StartCampaign(*this);
+    Get<Game::ExitSignal>().Fire();
+    Wait(0.5f);
+    Look("MainMenuOfAMod");
+
+    install("250");
+    Click("Reload database");
+    EXPECT_EQ(Get<GameDatabase::Database>().Settings<GameDatabase::SkillSettings>().BaseFuelCapacity, 250);
+    EXPECT_EQ(Get<Player::PlayerResources>().Fuel(), 150);
+    EXPECT_NE(Find("Continue"), nullptr);
+}
+
+} // namespace

@@ -1,0 +1,133 @@
+#include "database/records/Factions.h"
+#include "gui/windows/GuiManager.h"
+#include "main/Campaign.h"
+#include "session/SessionData.h"
+#include "world/galaxy/regions/Region.h"
+#include "world/galaxy/starmap/MapSignals.h"
+#include "world/galaxy/stars/StarMap.h"
+#include "world/player/MotherShip.h"
+
+#include <gmock/gmock.h>
+
+using Game::StateType;
+using Type = Galaxy::StarObjectType;
+
+namespace {
+
+class StarPanelsTest : public testing::Test, protected TestPlayer {
+protected:
+    StarPanelsTest() : TestPlayer(Displays[2]) {
+        SetDate(2024, 12, 25);
+        StartCampaign(*this);
+    }
+
+    Galaxy::Star Visit(Type type) {
+        auto star = Get<Galaxy::StarMap>().GetStarById(1);
+        while (!star.Objects().Contain(type) || (type == Type::StarBase && star.Region().Faction().NoMissions))
+            star = Get<Galaxy::StarMap>().GetStarById(star.Id() + 1);
+        JumpTo(*this, star.Id());
+        Open(type);
+        return star;
+    }
+
+    void Open(Type type) {
+        Get<Services::MessengerContext>().Broadcast<Services::EventType::ArrivedToObject>(type);
+        Wait(0.5f);
+    }
+
+    Session::SessionData& Game() { return Get<Session::SessionData>(); }
+};
+
+TEST_F(StarPanelsTest, EachFightIsStartedFromItsPanelAndIsNotOfferedAgain) {
+    const struct {
+        Type Object;
+        const char* Panel;
+        const char* Button;
+    } cases[] = {{Type::Boss, "Boss", "Start"},
+                 {Type::Ruins, "Ruins", "Start"},
+                 {Type::Xmas, "Xmas", "Attack"},
+                 {Type::Survival, "Survival", "Start"},
+                 {Type::Challenge, "Challenge", "Start"}};
+    for (const auto& [object, panel, button] : cases) {
+        SCOPED_TRACE(panel);
+        const auto star = Visit(object);
+        Look(panel);
+        if (object == Type::Challenge) Game()->CommonObjects.SetIntValue(star.Id(), 4);
+        Click(button);
+        WinBattle(*this);
+        WaitFor(*this, StateType::StarMap);
+        Open(object);
+        Look(panel + std::string("After"));
+        EXPECT_EQ(Find(button), nullptr);
+    }
+}
+
+TEST_F(StarPanelsTest, AWormholeCarriesTheShipAway) {
+    const auto star = Visit(Type::Wormhole);
+    Look("Wormhole");
+    Click("Enter");
+    EXPECT_GT(Get<Player::MotherShip>().Position(), star.Id());
+}
+
+TEST_F(StarPanelsTest, ReputationOpensTheServicesOfABase) {
+    const auto star = Visit(Type::StarBase);
+    const auto shown = [this] {
+        Open(Type::StarBase);
+        std::string names;
+        for (const std::string name : {"Shop", "Craft", "Shipyard", "Mission", "Capture"})
+            if (Find(name)) names += name + " ";
+        return names;
+    };
+    const struct {
+        int Reputation;
+        const char* Text;
+        const char* Buttons;
+    } cases[] = {{-3, "-3", "Mission Capture "},
+                 {4, "+4", "Mission Capture "},
+                 {5, "+5", "Shop Mission Capture "},
+                 {59, "+59", "Shop Mission Capture "},
+                 {60, "+60", "Shop Craft Mission Capture "},
+                 {89, "+89", "Shop Craft Mission Capture "},
+                 {90, "+90", "Shop Craft Shipyard Mission Capture "}};
+    for (const auto& [reputation, text, buttons] : cases) {
+        Game()->Quests.SetFactionRelations(star.Id(), reputation);
+        EXPECT_EQ(shown(), buttons);
+        EXPECT_NE(Find(text), nullptr);
+    }
+    Look("Faction");
+
+    Game()->Quests.SetFactionRelations(star.Id(), -100);
+    star.Region().SetCaptured(true);
+    EXPECT_EQ(shown(), "Shop Craft Shipyard ");
+}
+
+TEST_F(StarPanelsTest, TheShopsOpenOverTheMapAndGiveItBack) {
+    const auto trade = [this](const char* button, const char* window) {
+        Click(button);
+        EXPECT_TRUE(Get<Gui::GuiManager>().FindWindow(window)->IsVisible()) << window;
+        Press(SDL_SCANCODE_ESCAPE);
+        EXPECT_EQ(StateOf(*this), StateType::StarMap);
+    };
+    Open(Type::StarBase);
+    trade("Shop", "MarketDialog");
+    Visit(Type::BlackMarket);
+    Look("BlackMarket");
+    trade("Store", "MarketDialog");
+    Visit(Type::Xmas);
+    trade("Store", "SpecialStore");
+}
+
+TEST_F(StarPanelsTest, ABaseGivesOneMissionAtATimeAndItsCaptureBeginsWithATalk) {
+    Visit(Type::StarBase);
+    Click("Mission");
+    Click("Answer"); // The last one declines.
+    Click("Mission");
+    Click("Sign.");
+    Open(Type::StarBase);
+    EXPECT_EQ(Find("Mission"), nullptr);
+
+    Click("Capture");
+    EXPECT_EQ(StateOf(*this), StateType::Quest);
+}
+
+} // namespace
