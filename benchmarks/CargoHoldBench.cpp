@@ -6,7 +6,7 @@
 #include "gui/windows/GuiManager.h"
 #include "main/Program.h"
 #include "Seconds.h"
-#include "world/game/states/CampaignSignals.h"
+#include "services/scenes/SceneManager.h"
 #include "world/player/fleet/PlayerInventory.h"
 #include "world/player/markets/InventoryFactory.h"
 
@@ -14,19 +14,23 @@
 
 #include <algorithm>
 #include <deque>
+#include <stdexcept>
 
 namespace {
 
 constexpr int ArmorPlate = 1;
 
-// The whole game on its star map.
+// The whole game with the star map's scene. No campaign is started, because its story would open dialogs.
 class LoadedHold {
 public:
     LoadedHold() {
         Frames(120);
-        Get<Game::StartGameSignal>().Fire();
-        Frames(120);
+        Get<Gui::GuiManager>().CloseAllWindows();
+        const Services::GameScene scenes[] = {Services::GameScene::CommonGui, Services::GameScene::StarMap};
+        Get<Services::SceneManager>().Load(scenes);
+        Frames(60);
     }
+    ~LoadedHold() { Get<Player::PlayerInventory>().Components.Clear(); } // The made-up kinds must not be saved.
 
     template <class T> T& Get() { return _program.Context().Get<T>(); }
     void Frames(int count) {
@@ -34,6 +38,7 @@ public:
     }
     void Open() {
         Get<Gui::GuiManager>().OpenWindow("CargoHold");
+        if (!Get<Gui::GuiManager>().FindWindow("CargoHold")->IsVisible()) throw std::logic_error("The hold is closed");
         Frames(1);
     }
 
