@@ -19,12 +19,17 @@
 #include "screens/menu/MainMenu.h"
 #include "screens/quests/QuestEventDialog.h"
 #include "screens/quests/QuestLog.h"
+#include "screens/research/ResearchPanel.h"
 #include "screens/settings/SettingsWindow.h"
+#include "screens/shipyard/ShipyardWindow.h"
+#include "screens/skills/PlayerPanel.h"
+#include "screens/skills/SkillTree.h"
 #include "screens/starmap/FlightConfirmation.h"
 #include "screens/starmap/GameMenu.h"
 #include "screens/starmap/InformationPanel.h"
 #include "screens/starmap/MapSurface.h"
 #include "screens/stars/StarPanels.h"
+#include "screens/workshop/CraftDialog.h"
 #include "services/scenes/Messenger.h"
 #include "services/scenes/Preloader.h"
 #include "services/scenes/SceneManager.h"
@@ -81,7 +86,11 @@ void AddStarMap(Engine::Context& scene) {
     auto& stage = AddStage(scene);
     stage.Add<MapSurface>("MapSurface");
     stage.Add<GameMenu>("GameMenu");
+    stage.Add<PlayerPanel>("PlayerPanel");
     stage.Add<InformationPanel>("Information");
+    stage.Add<ResearchPanel>("Research");
+    stage.Add<CraftDialog>("CraftDialog");
+    stage.Add<ShipyardWindow>("ShipyardWindow");
     stage.Add<FlightConfirmation>("FlightConfirmationDialog");
     stage.Add<Gui::Screen>("NoFuelBalloon");
     AddStarPanels(stage);
@@ -94,6 +103,10 @@ void AddStarMap(Engine::Context& scene) {
     stage.Add<QuestLog>("QuestLog");
     stage.Add<QuestEventDialog>("EventDialog");
     stage.Add<QuestEventDialog>("MiniEventDialog");
+}
+
+void AddSkillTree(Engine::Context& scene) {
+    AddStage(scene).Add<SkillTree>("SkillTree");
 }
 
 void AddSettings(Engine::Context& scene) {
@@ -129,6 +142,7 @@ void AddScenes(Engine::Context& context) {
     scenes.SetRecipe(GameScene::CommonGui, AddCommonGui);
     scenes.SetRecipe(GameScene::MainMenu, AddMainMenu);
     scenes.SetRecipe(GameScene::StarMap, AddStarMap);
+    scenes.SetRecipe(GameScene::SkillTree, AddSkillTree);
     scenes.SetRecipe(GameScene::Settings, AddSettings);
     scenes.SetRecipe(GameScene::Combat, AddCombat);
     scenes.SetRecipe(GameScene::ConfigureControls, AddConfigureControls);

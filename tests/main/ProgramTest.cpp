@@ -83,8 +83,8 @@ TEST_F(ProgramTest, EveryLayoutIsAWindowOfItsSceneOrAPartInUse) {
     using enum Services::GameScene;
     Click("QuickBattle"); // The combat scene can't be built without a battle.
     Click("Easy");
-    const Services::GameScene scenes[] = {Combat,   ConfigureControls, Loader,   CommonGui,
-                                          MainMenu, StarMap,           Settings, ShipEditor};
+    const Services::GameScene scenes[] = {Combat,  ConfigureControls, Loader,     CommonGui, MainMenu,
+                                          StarMap, Settings,          ShipEditor, SkillTree};
     Get<Services::SceneManager>().Load(scenes);
     Frames(2);
 

@@ -1,6 +1,6 @@
 #!/usr/bin/python3
 """Draws the bands that the star map bends into rings: orbits, asteroid belts, the reach of a flight and the borders of
-regions. They repeat from left to right; the upper edge lies outside.
+regions. They repeat from left to right; the upper edge lies outside. A soft line joins skills and technologies.
 
     map_rings.py assets/Textures
 """
@@ -39,4 +39,5 @@ if __name__ == '__main__':
     band(64, 32, lambda x, y: line(y, .10) * .8 + line(y, .25) * .15).save(folder / 'orbit.png')
     band(64, 32, lambda x, y: line(y, .12) * step(.30, .24, np.abs(x - .5))).save(folder / 'reach.png')
     band(32, 64, lambda x, y: np.where(y > .92, step(1, .97, y), .55 * (y / .92) ** 2.4)).save(folder / 'border.png')
+    band(8, 16, lambda x, y: step(.5, .18, np.abs(y - .5))).save(folder / 'link.png')
     belt(sorted((textures / 'Asteroids').glob('*.png'))).save(folder / 'belt.png', optimize=True)

@@ -14,6 +14,8 @@
 #include "world/player/skills/PlayerSkills.h"
 #include "world/player/skills/Skills.h"
 #include "world/player/StarMapManager.h"
+#include "world/player/workshop/Shipyard.h"
+#include "world/player/workshop/Workshop.h"
 
 namespace Player {
 
@@ -35,6 +37,8 @@ void AddPlayer(Engine::Context& context) {
     context.Add<MarketStocks>();
     context.Add<InventoryFactory>();
     context.Add<DailyReward>();
+    context.Add<Workshop>();
+    context.Add<Shipyard>();
 }
 
 } // namespace Player

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/controls/display/Picture.h"
+#include "engine/controls/display/Text.h"
+#include "engine/controls/interactive/Button.h"
+#include "engine/controls/interactive/Slider.h"
+#include "screens/shipyard/ShipyardPage.h"
+
+namespace Screens {
+
+// The shipyard's page that repaints a ship. The sliders change only the preview until the player pays.
+class PaintingPanel : public ShipyardPage {
+public:
+    PaintingPanel(Form& form, std::string_view name, Engine::Context& context);
+
+private:
+    void Begin() override;
+    void Refresh() override;
+
+    float Hue() const { return _color.Value(); }
+    float Saturation() const { return _contrast.Value() / 2; }
+
+    Engine::Picture _shipIcon{*this, "ShipIcon"};
+    Engine::Slider _color{*this, "ColorSlider"};
+    Engine::Slider _contrast{*this, "ContrastSlider"};
+    Engine::Text _notEnough{*this, "NotEnough"};
+    Engine::Button _paint{*this, "PaintButton"};
+    Engine::Picture _techIcon{*this, "TechIcon"};
+};
+
+} // namespace Screens

@@ -1,0 +1,36 @@
+#include "screens/shipyard/ShipyardPage.h"
+
+#include "constructor/ship/CommonShip.h"
+#include "services/audio/SoundPlayer.h"
+#include "services/text/Localization.h"
+#include "world/game/messages/GuiHelper.h"
+#include "world/player/workshop/Workshop.h"
+
+namespace Screens {
+
+ShipyardPage::ShipyardPage(Form& form, std::string_view name, Engine::Context& context)
+    : Widget(form, name),
+      _guiHelper(context),
+      _workshop(context),
+      _shipyard(context),
+      _sounds(context) {}
+
+void ShipyardPage::Show(std::shared_ptr<Constructor::CommonShip> ship, const Player::Facility& facility) {
+    _ship = std::move(ship);
+    _facility = facility;
+    Begin();
+    Refresh();
+}
+
+void ShipyardPage::FinishWork(const char* sound) {
+    if (sound) _sounds.Play(Common::AudioClipId(sound));
+    Refresh();
+    OnShipChanged();
+}
+
+std::string ShipyardPage::DescribeRequiredShipyard(const Player::ShipyardOffer& offer) const {
+    return Texts().GetString("$RequiredShipyardLevel", offer.RequiredShipyardLevel,
+                             Texts().GetString(_ship->Model().Faction->Name));
+}
+
+} // namespace Screens

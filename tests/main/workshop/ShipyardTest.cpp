@@ -1,0 +1,190 @@
+#include "world/player/workshop/Shipyard.h"
+#include "constructor/ship/CommonShip.h"
+#include "engine/controls/interactive/Slider.h"
+#include "gui/windows/GuiManager.h"
+#include "main/workshop/WorkshopFixture.h"
+#include "screens/shipyard/ShipLayoutPanel.h"
+#include "support/RecordingLog.h"
+#include "world/game/states/CampaignSignals.h"
+#include "world/player/fleet/PlayerFleet.h"
+#include "world/player/fleet/PlayerInventory.h"
+
+using Constructor::CellType;
+using Constructor::ModificationType;
+using Player::CraftingPrice;
+using ShipEditor::Cell;
+
+namespace {
+
+constexpr CraftingPrice Wealth{1'000'000, 100, 100};
+
+class ShipyardTest : public WorkshopFixture {
+protected:
+    void SetUp() override {
+        WorkshopFixture::SetUp();
+        _ship = Get<Player::PlayerFleet>().Ships[0];
+        _ship->Model().Faction = &Neutral();
+        _ship->SetName("Old Faithful");
+        GiveFunds(Neutral(), Wealth);
+    }
+
+    const GameDatabase::Faction& Foreigners(int index = 1) {
+        return *Get<GameDatabase::Database>().FactionsWithEmpty().at(index);
+    }
+    Player::Shipyard& Shipyard() { return Get<Player::Shipyard>(); }
+    const Constructor::ShipLayout& Layout() { return _ship->Model().Layout(); }
+    void SetLevel(int level) { _ship->SetExperience(Constructor::Experience::FromLevel(level)); }
+
+    void Open(const GameDatabase::Faction& faction, const char* tab) {
+        Get<Game::OpenShipyardSignal>().Fire(faction, 200);
+        Wait(1);
+        EXPECT_FALSE(CanPress({tab})) << "no ship is chosen";
+        Click("Old Faithful");
+        Click(tab);
+    }
+
+    Cell FreePlaceFor(CellType type) {
+        const auto rect = Layout().Rect();
+        for (int i = 0; i < rect.Square(); ++i) {
+            const int x = rect.X(i), y = rect.Y(i);
+            if (Layout()(x, y) == Constructor::ShipLayout::Customizable && Layout().IsCellValid(x, y, type))
+                return {x, y};
+        }
+        throw std::logic_error("The hull has no such place");
+    }
+
+    void ClickCell(Cell cell) {
+        const auto& grid = dynamic_cast<Screens::ShipLayoutPanel&>(*Find("Grid"));
+        const auto area = grid.ScreenArea();
+        ClickAt(area.Center() + grid.CenterOf(cell) * (area.Width / grid.Width()));
+    }
+
+    Player::SharedShip _ship;
+};
+
+TEST_F(ShipyardTest, ACellIsAddedWhereThePlayerPointsAndRemovedForStars) {
+    SetLevel(9);
+    Open(Foreigners(), "LayoutTab");
+    EXPECT_FALSE(CanPress({"AddCell"}));
+    EXPECT_FALSE(CanPress({"ResetCells"}));
+
+    const auto engine = FreePlaceFor(CellType::Engine);
+    ClickCell(engine);
+    Click("Engine");
+    EXPECT_EQ(PriceIn("CellPrice"), (CraftingPrice{1000, 1, 0}));
+    Click("AddCell");
+    Click("AddCell");
+    EXPECT_EQ(Layout()(engine.X, engine.Y), CellType::Engine);
+    EXPECT_EQ(Funds(Neutral()), (Wealth - CraftingPrice{1000, 1, 0}));
+
+    const auto outer = FreePlaceFor(CellType::Outer);
+    ClickCell(outer);
+    Click("AddCell");
+    EXPECT_EQ(Layout()(outer.X, outer.Y), CellType::Outer) << "each place begins with an outer cell";
+
+    ClickCell(FreePlaceFor(CellType::Outer));
+    EXPECT_THAT(TextAt({"WarningText"}), testing::StartsWith("The ship must reach level"));
+    EXPECT_FALSE(CanPress({"AddCell"}));
+
+    EXPECT_EQ(TextAt({"ResetPrice"}), "2");
+    Click("ResetCells");
+    Click("Yes");
+    EXPECT_EQ(Layout().ExtraCells(), 0);
+    EXPECT_EQ(Funds(Neutral()), (Wealth - CraftingPrice{3000, 4, 0}));
+}
+
+TEST_F(ShipyardTest, EachCellAsksForMoreAndARefusedOneIsFree) {
+    SetLevel(100);
+    const auto add = [&](const Player::Facility& shipyard, CellType type = CellType::Outer) {
+        const auto cell = FreePlaceFor(CellType::Outer);
+        return Shipyard().TryAddCell(*_ship, shipyard, cell.X, cell.Y, type);
+    };
+    _ship->Model().Faction = &Foreigners(1);
+    EXPECT_FALSE(add({&Foreigners(2), 200})) << "another faction's design";
+    EXPECT_FALSE(add({&Foreigners(1), 4}));
+    EXPECT_FALSE(add({&Foreigners(1), 5}, CellType::Empty));
+    EXPECT_EQ(Funds(Neutral()), Wealth);
+
+    for (int level = 5; level <= 20; level += 5) EXPECT_TRUE(add({&Foreigners(1), level}));
+    EXPECT_EQ(Funds(Neutral()), (Wealth - CraftingPrice{10'000, 6, 0}));
+    const auto fifth = Shipyard().GetCellOffer(*_ship, {});
+    EXPECT_EQ(fifth.Price, (CraftingPrice{5000, 3, 0}));
+    EXPECT_EQ(fifth.RequiredShipyardLevel, 25);
+}
+
+TEST_F(ShipyardTest, APartOnARemovedCellReturnsToTheHold) {
+    const auto components = Get<GameDatabase::Database>().All<GameDatabase::Component>();
+    const Constructor::ComponentInfo plate(
+        **std::ranges::find(components, "$Component_hull_plate", &GameDatabase::Component::Name));
+    const auto cell = FreePlaceFor(CellType::Outer);
+    _ship->Model().TryAddCell(cell.X, cell.Y, CellType::Outer);
+    const int installed = _ship->Components.Count();
+    _ship->Components.Add(
+        std::make_shared<Constructor::IntegratedComponent>(Constructor::IntegratedComponent{plate, cell.X, cell.Y}));
+    const auto& hold = Get<Player::PlayerInventory>().Components;
+    const int spare = hold[plate];
+
+    const RecordingLog log;
+    EXPECT_TRUE(Shipyard().TryResetLayout(*_ship));
+    EXPECT_THAT(log.Lines(), testing::HasSubstr("hull_plate"));
+    EXPECT_EQ(_ship->Components.Count(), installed);
+    EXPECT_EQ(hold[plate], spare + 1);
+}
+
+TEST_F(ShipyardTest, ASlotCostsLevelsAndAModificationTenStars) {
+    SetLevel(60);
+    Open(Neutral(), "ModificationsTab");
+    const auto price = PriceIn("UnlockPrice");
+    Resources().SetMoney(price.Credits - 1);
+    Click("UnlockSlot");
+    EXPECT_EQ(_ship->Model().Modifications.Count(), 0) << "the credits were gone when the button was pressed";
+
+    GiveFunds(Neutral(), Wealth);
+    Click("UnlockSlot");
+    ASSERT_EQ(_ship->Model().Modifications.Count(), 1);
+    EXPECT_EQ(_ship->Experience().Level(), 50);
+    EXPECT_EQ(Funds(Neutral()), Wealth - price);
+
+    const auto* autoTargeting = "Every gun turns a little towards its target";
+    Click(autoTargeting);
+    Click("Confirm");
+    EXPECT_EQ(_ship->Model().Modifications[0].Type(), ModificationType::AutoTargeting);
+    EXPECT_FALSE(CanPress({autoTargeting}));
+    Click("Empty slot");
+    Click("Yes");
+    EXPECT_EQ(_ship->Model().Modifications[0].Type(), ModificationType::Empty);
+    EXPECT_EQ(Funds(Neutral()), (Wealth - price - CraftingPrice{0, 10, 0}));
+
+    Click("Locked slot");
+    EXPECT_EQ(TextAt({"RequirementsText"}), "Needs a ship of level 75");
+    EXPECT_FALSE(CanPress({"UnlockSlot"}));
+}
+
+TEST_F(ShipyardTest, PaintCostsOnePointOfTheShipyardsFaction) {
+    GiveFunds(Foreigners(), {0, 0, 1});
+    Open(Foreigners(), "PaintTab");
+    auto& hue = dynamic_cast<Engine::Slider&>(*Find("ColorSlider"));
+    hue.Set(0.005f);
+    EXPECT_FALSE(CanPress({"PaintButton"})) << "nobody would see that";
+
+    Click("ColorSlider");
+    Click("ContrastSlider");
+    Click("PaintButton");
+    EXPECT_NEAR(_ship->ColorScheme.Hue(), 0.5f, 0.01f);
+    EXPECT_NEAR(_ship->ColorScheme.Saturation(), 0.5f, 0.01f);
+    EXPECT_EQ(_ship->ColorScheme.Type(), Constructor::ShipColorScheme::SchemeType::Hsv);
+    EXPECT_EQ(Funds(Foreigners()).Techs, 0);
+    EXPECT_EQ(Funds(Neutral()).Techs, Wealth.Techs);
+
+    hue.Set(0.8f);
+    EXPECT_FALSE(CanPress({"PaintButton"}));
+    EXPECT_NE(Find("NotEnough"), nullptr);
+}
+
+TEST_F(ShipyardTest, WithoutArgumentsTheStarGivesTheLevelButAtLeastFive) {
+    Get<Gui::GuiManager>().OpenWindow("ShipyardWindow");
+    Wait(1);
+    EXPECT_EQ(TextAt({"Header", "LevelText"}), "Level 5");
+}
+
+} // namespace
