@@ -1,8 +1,8 @@
+#include "main/Campaign.h"
 #include "constructor/ship/CommonShip.h"
 #include "database/Database.h"
 #include "database/records/Quests.h"
 #include "gui/windows/GuiManager.h"
-#include "main/Campaign.h"
 #include "main/TestMod.h"
 #include "services/text/Localization.h"
 #include "session/SessionData.h"
@@ -11,6 +11,7 @@
 #include "world/galaxy/starmap/GalaxyMap.h"
 #include "world/galaxy/starmap/MapUnits.h"
 #include "world/galaxy/stars/StarMap.h"
+#include "world/game/GameStates.h"
 #include "world/game/states/CampaignSignals.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/MotherShip.h"
@@ -117,7 +118,8 @@ TEST_F(CampaignTest, FromANewGameToTheFirstVictoryAndOnAfterARestart) {
     EXPECT_EQ(Saved()->StarMap.GetEnemy(star), Occupant::Empty);
     const auto progress = [this] {
         std::vector<std::int64_t> experience;
-        for (const auto& ship : Get<Player::PlayerFleet>().GetAllHangarShips()) experience.push_back(ship->Experience());
+        for (const auto& ship : Get<Player::PlayerFleet>().GetAllHangarShips())
+            experience.push_back(ship->Experience());
         return std::tuple(Ship().Position(), Resources().Money(), Resources().Fuel(), experience,
                           Saved()->StarMap.GetEnemy(Ship().Position()), Saved()->Quests.GetActiveQuests());
     };
@@ -139,8 +141,10 @@ TEST_F(CampaignTest, OnlyShortFlightsStartUnaskedAndOnlyTheShortestWithoutFuel) 
         int Needed, Held;
         ViewMode View;
         bool Asks, Flies;
-    } cases[] = {{1, 0, ViewMode::StarMap, false, true},  {1, 9, ViewMode::GalaxyMap, true, true},
-                 {2, 2, ViewMode::StarMap, false, true},  {2, 1, ViewMode::StarMap, true, false},
+    } cases[] = {{1, 0, ViewMode::StarMap, false, true},
+                 {1, 9, ViewMode::GalaxyMap, true, true},
+                 {2, 2, ViewMode::StarMap, false, true},
+                 {2, 1, ViewMode::StarMap, true, false},
                  {3, 9, ViewMode::StarMap, true, true}};
     for (const auto& [needed, held, view, asks, flies] : cases) {
         SCOPED_TRACE(std::to_string(needed) + " of " + std::to_string(held));
@@ -203,6 +207,38 @@ TEST_F(CampaignTest, AQuestWinsAtOnceWhereNobodyIsLeftToFight) {
     Wait(0.5f);
     EXPECT_EQ(State(), StateType::StarMap);
     EXPECT_TRUE(Saved()->Quests.HasBeenCompleted(900));
+}
+
+TEST_F(CampaignTest, AQuestWaitsUntilAnotherDialogIsAnswered) {
+    StartCampaignWithQuest(R"(
+        {"Id": 1, "Type": 10, "Message": "Halt", "Actions": [{"TargetNode": 2, "ButtonText": "Pay"}]},
+        {"Id": 2, "Type": 40})");
+    Get<Gui::GuiManager>().ShowConfirmationDialog("Sure?", [] {});
+    int changes = 0;
+    const auto listener = Get<Game::GameStateChangedSignal>().Subscribe([&](StateType) { ++changes; });
+    StartTheQuest();
+    Wait(1);
+    EXPECT_EQ(changes, 0);
+
+    Click("No");
+    Answer("Pay");
+    EXPECT_TRUE(Saved()->Quests.HasBeenCompleted(900));
+}
+
+TEST_F(CampaignTest, TheShipEditorLeadsBackToTheFleetOnce) {
+    StartCampaign(*this);
+    const auto showsFleet = [this] { return Get<Gui::GuiManager>().FindWindow("ShipsPanel")->IsVisible(); };
+    Get<Game::OpenShipEditorSignal>().Fire(Get<Player::PlayerFleet>().GetAllHangarShips().at(0));
+    WaitFor(*this, StateType::ShipEditor);
+    Wait(0.5f);
+    for (int presses = 0; presses < 3 && State() == StateType::ShipEditor; ++presses) Press(SDL_SCANCODE_ESCAPE);
+    ASSERT_EQ(State(), StateType::StarMap);
+    EXPECT_TRUE(showsFleet());
+
+    Press(SDL_SCANCODE_ESCAPE);
+    Get<Game::RetreatSignal>().Fire();
+    WaitFor(*this, StateType::StarMap);
+    EXPECT_FALSE(showsFleet());
 }
 
 } // namespace

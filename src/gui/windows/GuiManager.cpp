@@ -55,6 +55,11 @@ Window* GuiManager::FindWindow(std::string_view id) const {
     return found == _windows.end() ? nullptr : found->second;
 }
 
+bool GuiManager::IsDialogOpen() const {
+    return std::ranges::any_of(_active,
+                               [](const Window* window) { return window->Class() == WindowClass::ModalDialog; });
+}
+
 void GuiManager::OpenWindow(std::string_view id, const WindowArgs& args, CloseAction onClose) {
     auto* window = FindWindow(id);
     if (!window) throw std::invalid_argument("There is no window " + std::string(id));

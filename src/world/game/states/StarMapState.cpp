@@ -75,8 +75,16 @@ void StarMapState::OnArrived() {
     CheckStarGuardian();
 }
 
+void StarMapState::Update(float) {
+    if (_isQuestPostponed) UpdateQuests();
+    CheckStarGuardian();
+}
+
+// A quest waits while the player answers another dialog, because its own could not open over that.
 void StarMapState::UpdateQuests() {
-    if (IsActive() && _quests.ActionRequired()) _quests.InvokeAction(*this);
+    const bool isWaiting = IsActive() && _quests.ActionRequired();
+    _isQuestPostponed = isWaiting && _windows.IsDialogOpen();
+    if (isWaiting && !_isQuestPostponed) _quests.InvokeAction(*this);
 }
 
 // It waits until no quest has anything left to do, because a quest's next step may be to let the player pass.

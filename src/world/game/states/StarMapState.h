@@ -42,7 +42,7 @@ public:
 
     StateType Type() const override { return StateType::StarMap; }
     std::vector<Services::GameScene> RequiredScenes() const override { return {Services::GameScene::StarMap}; }
-    void Update(float) override { CheckStarGuardian(); }
+    void Update(float elapsedTime) override;
 
     std::string DesiredWindowOnActivate; // It is opened once, the next time that the state becomes active.
 
@@ -89,6 +89,7 @@ private:
     Quests::QuestManager& _quests;
     Quests::QuestEventSignal& _questEvents;
     const Quests::QuestCombatModelFactory& _questBattles;
+    bool _isQuestPostponed = false;
     bool _isGuardianCheckDue = false;
     Common::Subscriptions _subscriptions;
 };
