@@ -3,6 +3,7 @@
 #include "screens/research/TechTreeLayout.h"
 #include "services/text/Localization.h"
 #include "support/BuiltInContent.h"
+#include "support/ExpectedErrors.h"
 #include "support/RecordingLog.h"
 #include "world/player/MotherShip.h"
 
@@ -114,6 +115,18 @@ TEST_F(ResearchTest, AFactionsTreeOpensWithItsFirstPointsAndKeepsItsSecrets) {
     EXPECT_NE(Find(NameOf(*places.front().Technology)), nullptr);
     EXPECT_EQ(Find(NameOf(*places.back().Technology)), nullptr);
     EXPECT_FALSE(CanPress({"?????"}));
+}
+
+TEST_F(ResearchTest, ATreeWithoutAUsableTechnologySaysSoAndCanBeLeft) {
+    for (const auto* technology : Research().Technologies().All().OfFaction(Neutral()))
+        Research().Technologies().Get(technology->Data().Id)->Requirements = {technology};
+    const ExpectedErrors errors{"BuildTechTree: bad tech data"};
+    Get<Gui::GuiManager>().OpenWindow("Research");
+    Wait(1);
+    EXPECT_NE(Find("This faction has nothing to research."), nullptr);
+    EXPECT_EQ(Find("Plate"), nullptr);
+    Click("Back");
+    EXPECT_EQ(Find("TechTree"), nullptr);
 }
 
 } // namespace

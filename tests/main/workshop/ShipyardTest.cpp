@@ -1,10 +1,10 @@
 #include "world/player/workshop/Shipyard.h"
 #include "constructor/ship/CommonShip.h"
 #include "engine/controls/interactive/Slider.h"
-#include "gui/windows/GuiManager.h"
 #include "main/workshop/WorkshopFixture.h"
 #include "screens/shipyard/ShipLayoutPanel.h"
 #include "support/RecordingLog.h"
+#include "world/galaxy/starmap/MapSignals.h"
 #include "world/game/states/CampaignSignals.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/fleet/PlayerInventory.h"
@@ -181,10 +181,18 @@ TEST_F(ShipyardTest, PaintCostsOnePointOfTheShipyardsFaction) {
     EXPECT_NE(Find("NotEnough"), nullptr);
 }
 
-TEST_F(ShipyardTest, WithoutArgumentsTheStarGivesTheLevelButAtLeastFive) {
-    Get<Gui::GuiManager>().OpenWindow("ShipyardWindow");
-    Wait(1);
-    EXPECT_EQ(TextAt({"Header", "LevelText"}), "Level 5");
+TEST_F(ShipyardTest, TheHomeBaseHasAWorkshopAndAShipyardOfAtLeastLevelFive) {
+    for (const auto& [button, content] : {std::pair("Craft", "TechnologyList"), {"Shipyard", "ShipList"}}) {
+        Get<Services::MessengerContext>().Broadcast<Services::EventType::ArrivedToObject>(
+            Galaxy::StarObjectType::StarBase);
+        Wait(0.5f);
+        Click(button);
+        EXPECT_NE(Find(content), nullptr);
+        EXPECT_EQ(TextAt({"Header", "LevelText"}), "Level 5");
+        Press(SDL_SCANCODE_ESCAPE);
+        EXPECT_EQ(Find(content), nullptr);
+        EXPECT_EQ(StateOf(*this), Game::StateType::StarMap);
+    }
 }
 
 } // namespace
