@@ -3,15 +3,13 @@
 #include "services/scenes/Messenger.h"
 #include "world/game/battle/CombatManager.h"
 
-using Game::CombatManager;
-
 namespace Screens {
 
 CombatMenu::CombatMenu(Engine::Context& scene) : Screen(scene), _manager(scene), _application(scene) {
     _nextEnemy.OnClick = [this] { _manager.CallNextEnemy(); }; // The menu stays, so that several can be called.
-    CloseWith(_changeShip, &CombatManager::ChangeShip);
-    CloseWith(_killAll, &CombatManager::KillAllEnemies);
-    CloseWith(_surrender, &CombatManager::Surrender);
+    CloseWith(_changeShip, [this] { _manager.ChangeShip(); });
+    CloseWith(_killAll, [this] { _manager.KillAllEnemies(); });
+    CloseWith(_surrender, [this] { _manager.Surrender(); });
 
     _subscriptions += scene.Get<Services::Messenger>().AddListener<Services::EventType::EnemyShipCountChanged>(
         [this](int) { _nextEnemy.SetInteractable(_manager.CanCallNextEnemy()); });
@@ -20,10 +18,10 @@ CombatMenu::CombatMenu(Engine::Context& scene) : Screen(scene), _manager(scene),
     });
 }
 
-void CombatMenu::CloseWith(Button& button, void (CombatManager::*command)()) {
+void CombatMenu::CloseWith(Button& button, std::function<void()> command) {
     button.OnClick = [this, command] {
         Close(Gui::WindowExitCode::Ok);
-        (_manager.*command)();
+        command();
     };
 }
 

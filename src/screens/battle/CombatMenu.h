@@ -4,6 +4,8 @@
 #include "gui/windows/Screen.h"
 #include "services/Application.h"
 
+#include <functional>
+
 namespace Game {
 class CombatManager;
 }
@@ -20,7 +22,7 @@ protected:
     void Activated(bool isActive) override;
 
 private:
-    void CloseWith(Button& button, void (Game::CombatManager::*command)());
+    void CloseWith(Button& button, std::function<void()> command);
 
     Game::CombatManager& _manager;
     Services::Application& _application;
