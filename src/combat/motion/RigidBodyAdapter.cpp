@@ -51,8 +51,10 @@ void RigidBodyAdapter::ApplyAngularAcceleration(float acceleration) {
     if (IsFree() && std::isfinite(acceleration)) _rigid->SetAngularVelocity(_rigid->AngularVelocity() + acceleration);
 }
 
+// When contacts arrive, the rigid body has flown on by a step. The point moves with it, or a push at the centre of a
+// fast ship would set it spinning.
 void RigidBodyAdapter::ApplyForce(Vector2 worldPosition, Vector2 impulse) {
-    if (IsFree()) _rigid->ApplyImpulse(worldPosition, impulse);
+    if (IsFree()) _rigid->ApplyImpulse(_rigid->Position() + (worldPosition - _position), impulse);
 }
 
 void RigidBodyAdapter::BeginStep() {

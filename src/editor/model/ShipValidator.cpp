@@ -44,7 +44,10 @@ void Repair(ShipLayoutModel layout, ComponentCollection& installed, IShipPartsSt
     Filter(components, [&](SharedComponent& component) {
         if (component->Info.IsValidModification()) return true;
         const auto replacement = FindReplacement(component->Info, storage);
-        if (!replacement) return false;
+        if (!replacement) {
+            Trace::LogWarning("Removed a module with an unsuitable modification: " + component->Info.Data().Name);
+            return false;
+        }
         component = std::make_shared<IntegratedComponent>(*component); // copies of the ship share the old one
         component->Info = *replacement;
         return true;
@@ -61,6 +64,7 @@ bool RepairSatellite(CommonSatellite* satellite, ComponentTracker& tracker, IShi
         Repair({SatelliteLocation::Left, satellite->Information(), tracker}, satellite->Components, storage);
         return true;
     }
+    Trace::LogWarning("Removed a satellite that doesn't suit its ship: " + satellite->Name());
     if (!storage) return false;
     storage->AddSatellite(satellite->Information());
     for (const auto& component : satellite->Components) storage->AddComponent(component->Info);

@@ -49,6 +49,18 @@ TEST(Body, AShipIsHeldToTheSpeedLimit) {
     EXPECT_FLOAT_EQ(ship->Body().Velocity().X, 120);
 }
 
+TEST(Body, APushAtTheCentreOfAFastShipDoesNotSpinIt) {
+    Battlefield field;
+    const auto ship = field.AddHull({UnitClass::Ship, UnitSide::Ally},
+                                    {.Position = {1, 0}, .Scale = 2, .Velocity = {30, 0}, .Weight = 1});
+    field.Run(0.1f);
+    auto& body = ship->Body();
+    body.ApplyForce(body.WorldPosition(), {0, 5}); // after the step, as a contact does
+    field.Run(Scene::StepLength);
+    EXPECT_NEAR(body.Velocity().Y, 5, 0.01f);
+    EXPECT_NEAR(body.AngularVelocity(), 0, 0.01f);
+}
+
 TEST(ShipEngine, ReachesItsCourseAndItsSpeedAndDriftsWithoutEnergy) {
     for (const bool isDrone : {false, true}) {
         Battlefield field;

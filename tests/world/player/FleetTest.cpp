@@ -80,6 +80,29 @@ TEST(PlayerFleet, ASaveThatNoLongerFitsLoadsWhatItCan) {
     EXPECT_THAT(world.Inventory.Components, ElementsAre(Pair(lost, 1)));
 }
 
+TEST(PlayerFleet, PartsOfAHullThatIsGoneComeBackOnce) {
+    TestWorld world;
+    const auto* satellite = world.Database.All<GameDatabase::Satellite>()[0];
+    const ComponentInfo part(*world.Database.All<GameDatabase::Component>()[3]);
+    const auto free = Session::Model::ShipComponentInfo::From({.Info = part});
+    auto locked = free;
+    locked.Locked = true;
+
+    auto survivor = ShipInfo::From(*world.AddShip(Frigate));
+    survivor.Satellite2 = {987654, {free, locked}};
+    world.Session->Fleet.Ships().Add(survivor);
+    world.Session->Fleet.Ships().Add(
+        {.Id = 987654, .Components = {free, locked}, .Satellite1 = {satellite->Id.Value, {free}}});
+    {
+        const ExpectedErrors errors{"Unknown ship: 987654", "Unknown satellite: 987654"};
+        world.Load(world.Session.Serialize());
+    }
+    world.SaveAndLoad();
+    EXPECT_EQ(world.Fleet.Ships.Count(), 1);
+    EXPECT_THAT(world.Inventory.Components, ElementsAre(Pair(part, 3)));
+    EXPECT_THAT(world.Inventory.Satellites, ElementsAre(Pair(satellite, 1)));
+}
+
 TEST(PlayerInventory, AnUnsuitableModificationIsExchangedForOneOfTheSameQuality) {
     TestWorld world;
     const auto& component =
