@@ -11,11 +11,11 @@
 #include "world/game/messages/DebugConsoleLogger.h"
 #include "world/game/messages/MessageSignals.h"
 #include "world/game/messages/NotificationManager.h"
+#include "world/game/messages/SignalsTranslator.h"
 #include "world/game/saves/GameDataManager.h"
+#include "world/game/states/CampaignSignals.h"
 #include "world/game/time/WebTimeSource.h"
 #include "world/game/WorldServices.h"
-#include "world/game/states/CampaignSignals.h"
-#include "world/game/messages/SignalsTranslator.h"
 
 namespace Main {
 
@@ -30,6 +30,7 @@ void AddGame(Engine::Context& context) {
     context.Add<Game::ConfigureControlsSignal>();
     context.Add<Game::StartTravelSignal>();
     context.Add<Game::RetreatSignal>();
+    context.Add<Game::StartExplorationSignal>();
     context.Add<Game::OpenSkillTreeSignal>();
     context.Add<Game::OpenShopSignal>();
     context.Add<Game::OpenWorkshopSignal>();

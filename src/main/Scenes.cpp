@@ -7,6 +7,8 @@
 #include "screens/dialogs/DebugConsole.h"
 #include "screens/dialogs/Dialogs.h"
 #include "screens/dialogs/LootWindow.h"
+#include "screens/exploration/ExplorationWindows.h"
+#include "screens/exploration/PlanetPanel.h"
 #include "screens/fleet/ManageShipsPanel.h"
 #include "screens/items/ItemInfoWindow.h"
 #include "screens/loader/LoadingScreen.h"
@@ -33,6 +35,7 @@
 #include "services/scenes/Messenger.h"
 #include "services/scenes/Preloader.h"
 #include "services/scenes/SceneManager.h"
+#include "world/galaxy/exploration/ExplorationScene.h"
 #include "world/galaxy/starmap/GalaxyMap.h"
 #include "world/game/battle/PracticeFight.h"
 #include "world/game/battle/scene/CombatBackground.h"
@@ -91,6 +94,7 @@ void AddStarMap(Engine::Context& scene) {
     stage.Add<ResearchPanel>("Research");
     stage.Add<CraftDialog>("CraftDialog");
     stage.Add<ShipyardWindow>("ShipyardWindow");
+    stage.Add<PlanetPanel>("Planet");
     stage.Add<FlightConfirmation>("FlightConfirmationDialog");
     stage.Add<Gui::Screen>("NoFuelBalloon");
     AddStarPanels(stage);
@@ -127,6 +131,11 @@ void AddConfigureControls(Engine::Context& scene) {
     AddStage(scene).Add<ControlSetupScreen>("ControlSetup");
 }
 
+void AddExploration(Engine::Context& scene) {
+    Galaxy::AddExplorationScene(scene);
+    AddExplorationWindows(AddStage(scene));
+}
+
 void AddShipEditor(Engine::Context& scene) {
     AddStage(scene);
     ShipEditor::AddEditor(scene);
@@ -146,6 +155,7 @@ void AddScenes(Engine::Context& context) {
     scenes.SetRecipe(GameScene::Settings, AddSettings);
     scenes.SetRecipe(GameScene::Combat, AddCombat);
     scenes.SetRecipe(GameScene::ConfigureControls, AddConfigureControls);
+    scenes.SetRecipe(GameScene::Exploration, AddExploration);
     scenes.SetRecipe(GameScene::ShipEditor, AddShipEditor);
 }
 

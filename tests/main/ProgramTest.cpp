@@ -103,6 +103,7 @@ TEST_F(ProgramTest, EveryLayoutIsAWindowOfItsSceneOrAPartInUse) {
             continue;
         }
         noteParts(noteParts, root);
+        if (folder == "Exploration") continue; // Its scene needs a planet, and `ExplorationTest` opens its windows.
         if (folder != "Shared") {
             EXPECT_THAT(scenes, testing::Contains(Services::ToGameScene(folder + "Scene"))) << name;
         }

@@ -190,6 +190,22 @@ def ground(seed, kind):
     return np.clip(colour, 0, 1)
 
 
+def countryside(seed):
+    """Lakes, beaches, meadows and woods, seen from low above."""
+    random, size = np.random.RandomState(seed), 1024
+    bend = [clouds(random, size, size, 2.0, 3) * 14 for _ in range(2)]
+    height = displaced(clouds(random, size, size, 2.0, 2), *bend)
+    land = step(-.74, -.68, height)
+    colour = ramp(np.clip(height / 6 + .5, 0, 1), (0, [.04, .18, .36]), (.28, [.08, .34, .52]), (.37, [.26, .62, .64]),
+                  (.385, [.74, .70, .50]), (.41, [.42, .58, .26]), (.62, [.32, .50, .22]), (.76, [.50, .50, .32]), (.9, [.62, .60, .54]))
+    woods = step(0, .3, clouds(random, size, size, 1.7, 4)) * step(-.5, -.3, height) * step(1.6, 1.1, height)
+    crowns = clouds(random, size, size, 1.6, 90)
+    colour = mix(colour, [.14, .36, .16], woods * (.7 + .25 * step(-1, 1, crowns)))
+    surface = height * land * .9 + crowns * (.004 + .008 * land + .07 * woods) + woods * .08
+    down, right = (np.roll(surface, -1, axis) - np.roll(surface, 1, axis) for axis in (0, 1))
+    return colour * np.clip(1 + (down + right) * 1.3, .55, 1.4)[..., None]
+
+
 def sky(seed, strength, stretch=3.2):
     """Layers of a gas planet: the surface is solid, what drifts above it is seen through."""
     random, size = np.random.RandomState(seed), 512
@@ -224,6 +240,7 @@ PICTURES = {
     'terran_3': lambda: disc(living(41, [.01, .10, .24], [.04, .32, .46], [.14, .30, .16], [.48, .50, .36], .42, .95)),
     'infected': lambda: disc(infected), 'asteroid_belt': belt, 'shade': shade, 'air': air,
     'ground_barren': lambda: ground(3, 'barren'), 'ground_infected': lambda: ground(7, 'infected'),
+    'ground_living': lambda: countryside(4),
     'ground_gas': lambda: sky(5, 1), 'ground_gas_detail': lambda: sky(9, .55), 'ground_clouds': lambda: sky(13, .85, 1.2),
 }
 

@@ -4,6 +4,8 @@
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 #include "world/galaxy/Planet.h"
+#include "world/galaxy/starmap/stars/StarView.h"
+#include "world/galaxy/starmap/system/OrbitalObjects.h"
 #include "world/game/RandomGenerator.h"
 
 using Galaxy::PlanetType;
@@ -17,8 +19,12 @@ void PlanetInfo::UpdatePlanet(const Galaxy::Planet& planet, const Game::RandomGe
 
     _icon.Set(Resources().GetSprite(Galaxy::GetPlanetImage(planet.Type, planet.Seed)));
     _globe.SetScale((planet.Size + 1) / 2);
-    _mask.SetActive(planet.Type != PlanetType::Infected && planet.Type != PlanetType::Asteroids);
-    _mask.SetRotation(float(random.RandomInt(Common::Wrap(std::int64_t{planet.Index} + planet.StarId), 360)));
+    const int light = random.RandomInt(Common::Wrap(std::int64_t{planet.Index} + planet.StarId), 360);
+    for (auto* layer : {&_shade, &_mask}) {
+        layer->SetActive(planet.Type != PlanetType::Infected && planet.Type != PlanetType::Asteroids);
+        layer->SetRotation(float(light));
+    }
+    _mask.SetTint(Galaxy::GetPlanetLight(Galaxy::GetStarColor(planet.StarId)));
 }
 
 } // namespace Screens

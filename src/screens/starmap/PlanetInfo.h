@@ -23,7 +23,8 @@ public:
 private:
     Engine::Control _globe{*this, "Globe"};
     Engine::Picture _icon{*this, "Icon"};
-    Engine::Picture _mask{*this, "Mask"};
+    Engine::Picture _shade{*this, "Shade"};
+    Engine::Picture _mask{*this, "Mask"}; // the star's light on the day side
     Engine::Text _name{*this, "PlanetName"};
     Engine::Text _type{*this, "PlanetType"};
     Engine::Picture _exploredMark{*this, "ExploredMark"};

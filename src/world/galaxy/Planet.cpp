@@ -21,6 +21,10 @@ constexpr int MinObjectives = 8;
 constexpr int MaxObjectives = 16;
 constexpr int MaxPlanets = 4;
 
+std::uint32_t BitOf(int objectiveId) {
+    return 1u << (objectiveId & 31);
+}
+
 // Saved progress refers to objectives by their index, so none of the draws in this file may ever change.
 
 PlanetType DrawType(int index, int firstGasGiant, Common::Random& random) {
@@ -79,6 +83,14 @@ std::string Planet::Name() const {
 
 int Planet::ObjectivesExplored() const {
     return std::popcount(Progress() & ((1u << TotalObjectives) - 1));
+}
+
+bool Planet::IsObjectiveCompleted(int id) const {
+    return (Progress() & BitOf(id)) != 0;
+}
+
+void Planet::CompleteObjective(int id) const {
+    (*_session)->StarMap.SetPlanetData(StarId, Index, Progress() | BitOf(id));
 }
 
 void Planet::OnExplorationStarted() const {

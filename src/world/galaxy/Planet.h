@@ -51,6 +51,8 @@ public:
     bool WasExplored() const { return Progress() != 0; }
     int ObjectivesExplored() const;
     bool IsFullyExplored() const { return ObjectivesExplored() == TotalObjectives; }
+    bool IsObjectiveCompleted(int id) const;
+    void CompleteObjective(int id) const;
     void OnExplorationStarted() const;
 
 private:

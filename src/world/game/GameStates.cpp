@@ -10,6 +10,7 @@
 #include "world/game/StartingNewGameState.h"
 #include "world/game/states/AnnouncementState.h"
 #include "world/game/states/DailyRewardState.h"
+#include "world/game/states/ExplorationState.h"
 #include "world/game/states/FlightState.h"
 #include "world/game/states/ModalDialogState.h"
 #include "world/game/states/QuestState.h"
@@ -89,6 +90,10 @@ std::shared_ptr<GameState> GameStateFactory::CreateTravelState(int destination) 
 
 std::shared_ptr<GameState> GameStateFactory::CreateRetreatState() {
     return std::make_shared<FlightState>(_context, std::nullopt);
+}
+
+std::shared_ptr<GameState> GameStateFactory::CreateExplorationState(const Galaxy::Planet& planet) {
+    return std::make_shared<ExplorationState>(_context, planet);
 }
 
 std::shared_ptr<GameState> GameStateFactory::CreateSkillTreeState() {

@@ -13,6 +13,9 @@
 namespace Constructor {
 class CommonShip;
 }
+namespace Galaxy {
+class Planet;
+}
 namespace Player {
 struct Reward;
 }
@@ -65,6 +68,7 @@ public:
     std::shared_ptr<GameState> CreateStarMapState();
     std::shared_ptr<GameState> CreateTravelState(int destination);
     std::shared_ptr<GameState> CreateRetreatState();
+    std::shared_ptr<GameState> CreateExplorationState(const Galaxy::Planet& planet);
     std::shared_ptr<GameState> CreateSkillTreeState();
     std::shared_ptr<GameState> CreateQuestState(const Quests::UserInteraction& interaction);
     std::shared_ptr<GameState> CreateDialogState(std::string window, Gui::WindowArgs args,

@@ -3,6 +3,10 @@
 #include "common/Signal.h"
 #include "world/player/markets/Inventory.h"
 
+namespace Galaxy {
+class Planet;
+}
+
 namespace Game {
 
 // What screens ask of the main menu's state.
@@ -12,9 +16,11 @@ struct ConfigureControlsSignal : Common::Signal<> {};
 // What screens ask of the star map's state. While another state lies over it, nothing happens.
 struct StartTravelSignal : Common::Signal<int> {}; // to that star
 struct RetreatSignal : Common::Signal<> {};
+struct StartExplorationSignal : Common::Signal<const Galaxy::Planet&> {};
 struct OpenSkillTreeSignal : Common::Signal<> {};
-struct OpenShopSignal : Common::Signal<Player::SharedInventory, Player::SharedInventory> {}; // the market's, the player's
-struct OpenWorkshopSignal : Common::Signal<const GameDatabase::Faction&, int> {};            // and the level
+struct OpenShopSignal : Common::Signal<Player::SharedInventory, Player::SharedInventory> {
+};                                                                                // the market's, the player's
+struct OpenWorkshopSignal : Common::Signal<const GameDatabase::Faction&, int> {}; // and the level
 struct OpenShipyardSignal : Common::Signal<const GameDatabase::Faction&, int> {};
 
 // Both states open the encyclopedia.

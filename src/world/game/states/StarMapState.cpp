@@ -49,6 +49,8 @@ StarMapState::StarMapState(Engine::Context& context)
 }
 
 void StarMapState::ListenForScreens(Engine::Context& context) {
+    _subscriptions += context.Get<StartExplorationSignal>().Subscribe(
+        [this](const auto& planet) { LoadState(_states.CreateExplorationState(planet)); });
     _subscriptions +=
         context.Get<OpenSkillTreeSignal>().Subscribe([this] { LoadState(_states.CreateSkillTreeState()); });
     _subscriptions +=

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "gui/windows/Screen.h"
+#include "screens/battle/hud/RadarPanel.h"
+#include "screens/battle/hud/ShipControlsPanel.h"
+#include "screens/battle/hud/ShipStatsPanel.h"
+
+namespace Galaxy {
+class ExplorationSceneManager;
+}
+
+namespace Screens {
+
+// What lies over a flight above a planet: the bars of the ship and of the nearest enemy, the pause button, the
+// controls, and the radar with a beacon for each objective that is still open.
+class ExplorationHud : public Gui::Screen {
+public:
+    explicit ExplorationHud(Engine::Context& scene);
+
+protected:
+    void Opened(const Gui::WindowArgs&) override;
+    void Tick(float elapsedTime) override;
+
+private:
+    void OnShipCreated(Combat::Ship& ship);
+
+    Galaxy::ExplorationSceneManager& _manager;
+    const Combat::Scene& _scene;
+    ShipControlsPanel _controls;
+    RadarPanel _radar;
+    ShipStatsPanel _playerStats{*this, "PlayerStats"};
+    ShipStatsPanel _enemyStats{*this, "EnemyStats"};
+    Common::Subscriptions _subscriptions;
+};
+
+} // namespace Screens

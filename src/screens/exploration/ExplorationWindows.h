@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Gui {
+class Stage;
+}
+
+namespace Screens {
+
+// Lists the windows of the exploration scene.
+void AddExplorationWindows(Gui::Stage& stage);
+
+} // namespace Screens

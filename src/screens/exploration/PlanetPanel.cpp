@@ -1,0 +1,103 @@
+#include "screens/exploration/PlanetPanel.h"
+
+#include "constructor/ship/CommonShip.h"
+#include "database/records/Factions.h"
+#include "services/text/Localization.h"
+#include "world/game/RandomGenerator.h"
+#include "world/game/states/CampaignSignals.h"
+#include "world/player/fleet/PlayerFleet.h"
+#include "world/player/MotherShip.h"
+#include "world/player/PlayerResources.h"
+
+#include <algorithm>
+#include <string>
+
+using Galaxy::Planet;
+
+namespace Screens {
+
+constexpr int LevelsPerStar = 5;
+constexpr int HighestPrice = 10; // stars
+
+PlanetPanel::PlanetPanel(Engine::Context& context)
+    : Screen(context),
+      _planets(context),
+      _random(context),
+      _motherShip(context),
+      _localization(context),
+      _resources(context),
+      _fleet(context),
+      _startExploration(context) {
+    _explore.OnClick = [this] { StartExploration(); };
+}
+
+// Fleet and fuel may have changed while another window covered this one.
+void PlanetPanel::Opened(const Gui::WindowArgs& args) {
+    if (const auto* index = args.TryGet<int>(0)) _planet = _planets.Create(_motherShip.Position(), *index);
+    if (!_planet) return;
+
+    ShowPlanet();
+    ListFrigates();
+    Refresh();
+    const auto chosen = std::ranges::find(_frigates, _fleet.ExplorationShip());
+    if (chosen != _frigates.end()) _shipList.ScrollToListItem(static_cast<int>(chosen - _frigates.begin()));
+}
+
+void PlanetPanel::ShowPlanet() {
+    _info.UpdatePlanet(*_planet, _random);
+    _faction.Set(_localization.GetString(_planet->Faction->Name));
+    _factionIcon.SetTint(_planet->Faction->Color);
+    _level.Set(std::to_string(_planet->Level));
+
+    const int explored = _planet->ObjectivesExplored();
+    _explored.Set(_localization.GetString("$ExplorationProgress", explored * 100 / _planet->TotalObjectives));
+    _explored.SetActive(explored > 0);
+    _notExplored.SetActive(explored == 0);
+}
+
+void PlanetPanel::ListFrigates() {
+    _frigates.clear();
+    for (const auto& ship : _fleet.Ships)
+        if (ship->Model().SizeClass() == GameDatabase::SizeClass::Frigate) _frigates.push_back(ship);
+    std::ranges::stable_sort(_frigates, {}, [](const auto& ship) { return ship->Id().Value; });
+    _noFrigates.SetActive(_frigates.empty());
+}
+
+void PlanetPanel::Refresh() {
+    _shipList.Show(static_cast<int>(_frigates.size()), [this](ShipListItem& row, int index) {
+        row.Show(_frigates.at(index));
+        row.Select.SetSilently(row.Ship() == _fleet.ExplorationShip());
+        if (row.Select.OnChanged) return;
+        row.Select.OnChanged = [this, &row](bool) {
+            _fleet.SetExplorationShip(row.Ship());
+            Refresh();
+        };
+    });
+
+    const auto price = GetPrice();
+    const bool canPay = price.Amount == 0 || _resources.IsEnough(price);
+    const bool hasFuel = _resources.Fuel() >= Planet::RequiredFuel;
+    const bool hasShip = _fleet.ExplorationShip() != nullptr;
+    _fuel.Set(std::to_string(Planet::RequiredFuel));
+    _notEnoughFuel.SetActive(!hasFuel);
+    _chooseShip.SetActive(hasFuel && !hasShip);
+    _price.Show(price, canPay);
+    _price.SetActive(price.Amount > 0);
+    _landing.SetActive(!_planet->IsFullyExplored());
+    _explore.SetInteractable(canPay && hasFuel && hasShip);
+}
+
+// The first landing costs only fuel.
+Common::Price PlanetPanel::GetPrice() const {
+    const int stars = _planet->WasExplored() ? std::min(_planet->Level / LevelsPerStar + 1, HighestPrice) : 0;
+    return Common::Price::Premium(stars);
+}
+
+void PlanetPanel::StartExploration() {
+    if (!_planet || !_fleet.ExplorationShip()) return;
+    if (!_resources.TryConsumeFuel(Planet::RequiredFuel) || !_resources.TryWithdraw(GetPrice())) return;
+    Close(Gui::WindowExitCode::Ok);
+    _startExploration.Fire(*_planet);
+}
+
+} // namespace Screens

@@ -1,0 +1,19 @@
+#include "screens/exploration/ScanningPanel.h"
+
+#include "services/scenes/Messenger.h"
+
+namespace Screens {
+
+constexpr float ScanTime = 10; // seconds
+
+ScanningPanel::ScanningPanel(Engine::Context& scene) : TimedPanel(scene, ScanTime) {
+    _undocked = scene.Get<Services::Messenger>().AddListener<Services::EventType::PlayerShipUndocked>(
+        [this](int) { Close(Gui::WindowExitCode::Cancel); });
+}
+
+void ScanningPanel::Tick(float elapsedTime) {
+    TimedPanel::Tick(elapsedTime);
+    _progress.Set(Progress());
+}
+
+} // namespace Screens

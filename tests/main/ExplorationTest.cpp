@@ -1,0 +1,244 @@
+#include "main/battle/Flight.h"
+#include "main/Campaign.h"
+
+#include "combat/collision/Impact.h"
+#include "constructor/ship/CommonShip.h"
+#include "services/scenes/Messenger.h"
+#include "services/text/Localization.h"
+#include "world/galaxy/exploration/ExplorationData.h"
+#include "world/galaxy/exploration/ExplorationSceneManager.h"
+#include "world/player/fleet/PlayerFleet.h"
+#include "world/player/PlayerResources.h"
+
+#include <algorithm>
+#include <memory>
+#include <string>
+#include <vector>
+
+using namespace Galaxy;
+using Common::Vector2;
+using Game::StateType;
+using Services::EventType;
+
+namespace {
+
+struct Explorer : Flight {
+    explicit Explorer(const Display& display = Displays[0], const char* language = "English") : Flight(display) {
+        Scene = Services::GameScene::Exploration;
+        StartCampaign(*this);
+        Get<Services::Localization>().Initialize(language, nullptr, true);
+        Resources().SetFuel(100);
+        // A veteran outlasts whatever it meets while it lies still.
+        Get<Player::PlayerFleet>().ExplorationShip()->SetExperience(Constructor::Experience::FromLevel(400));
+    }
+
+    Player::PlayerResources& Resources() { return Get<Player::PlayerResources>(); }
+    const auto& Pending() { return InScene<ExplorationSceneManager>().PendingObjectives(); }
+    Vector2 PlaceOfObjective(int id) { return Pending().at(id)->Body().Position(); }
+
+    // It goes to the first such planet from that level on, and opens its window.
+    Planet Visit(PlanetType type, int level) {
+        for (int star = 1;; ++star) {
+            const auto planet =
+                Get<Planet::Factory>().Create(star, type == PlanetType::Infected ? Planet::InfectedPlanetId : 0);
+            if (planet.Type != type || planet.Level < level) continue;
+            JumpTo(*this, star);
+            Select(planet);
+            return planet;
+        }
+    }
+    void Select(const Planet& planet) {
+        Get<Services::MessengerContext>().Broadcast<EventType::ArrivedToPlanet>(planet.Index);
+        Wait(0.4f);
+    }
+    void Land() {
+        Click("Explore");
+        WaitFor(*this, StateType::Exploration);
+    }
+    void Leave() {
+        Press(SDL_SCANCODE_ESCAPE);
+        Click("Leave");
+        WaitFor(*this, StateType::StarMap);
+    }
+
+    // It holds the ship at a place against all pushes.
+    void Hover(Vector2 place, float seconds) {
+        for (float time = 0; time < seconds; time += 0.1f) {
+            Ship().Body().Move(place);
+            Ship().Body().ApplyAcceleration(-Ship().Body().Velocity());
+            Wait(0.1f);
+        }
+    }
+
+    std::vector<std::shared_ptr<Combat::Ship>> EnemiesAround(Vector2 place, float radius) {
+        auto ships = InScene<Combat::Scene>().Ships();
+        std::erase_if(ships, [&](const auto& ship) {
+            return ship->Class() != Combat::UnitClass::Ship || ship->Side() != Combat::UnitSide::Enemy ||
+                   (ship->Body().Position() - place).Length() > radius;
+        });
+        return ships;
+    }
+};
+
+void Destroy(Combat::Ship& ship) {
+    ship.Affect({.Effects = Combat::CollisionEffect::Destroy}, nullptr);
+}
+
+TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExplored) {
+    Explorer player;
+    const auto planet = player.Visit(PlanetType::Barren, 5);
+    EXPECT_TRUE(player.Find("Not explored"));
+    EXPECT_FALSE(player.Find("LandingPrice"));
+    player.Look("PlanetWindow");
+    const int fuel = player.Resources().Fuel();
+    player.Land();
+    EXPECT_EQ(player.Resources().Fuel(), fuel - 10);
+    ASSERT_EQ(std::ssize(player.Pending()), planet.TotalObjectives);
+
+    const auto& data = player.InScene<ExplorationData>();
+    const auto target = *std::ranges::find(data.Objectives(), ObjectiveType::Minerals, &ObjectiveInfo::Type);
+    const auto find = data.GetLoot(target).at(0);
+    const int owned = find.Type().MaxItemsToWithdraw();
+    const auto place = player.PlaceOfObjective(target.Id);
+
+    player.Hover(place, 6);
+    EXPECT_TRUE(player.Find("ScanProgress"));
+    player.Look("ExplorationScan");
+    player.Hover(place + Vector2{30, 0}, 0.6f);
+    EXPECT_FALSE(player.Find("ScanProgress"));
+    player.Hover(place, 8);
+    player.Click("Pause");
+    player.Wait(3);
+    EXPECT_EQ(planet.ObjectivesExplored(), 0) << "a scan begins anew, and stands still under the menu";
+    player.Look("ExplorationMenu");
+    player.Click("Resume");
+    player.Hover(place, 2.5f);
+    EXPECT_EQ(planet.ObjectivesExplored(), 1);
+    EXPECT_EQ(find.Type().MaxItemsToWithdraw(), owned + find.Quantity());
+    EXPECT_TRUE(player.Find(find.Type().Name()));
+    player.Look("ExplorationLoot");
+    player.Hover(place + Vector2{30, 0}, 0.6f);
+    player.Hover(place, 5);
+    EXPECT_FALSE(player.Find("Loot"));
+    EXPECT_FALSE(player.Find("ScanProgress")) << "nothing is scanned twice";
+    player.Leave();
+
+    // A second landing costs stars too.
+    player.Resources().SetStars(1);
+    player.Select(planet);
+    EXPECT_TRUE(player.Find(std::to_string(100 / planet.TotalObjectives) + "% explored"));
+    EXPECT_FALSE(player.Find("Explore")->IsInteractable());
+    player.Resources().SetStars(2);
+    player.Select(planet);
+    player.Land();
+    EXPECT_EQ(player.Resources().Stars(), 0);
+    EXPECT_EQ(std::ssize(player.Pending()), planet.TotalObjectives - 1);
+    EXPECT_FALSE(player.Pending().contains(target.Id));
+
+    Destroy(player.Ship());
+    player.Wait(4);
+    EXPECT_EQ(StateOf(player), StateType::Exploration);
+    player.Wait(2);
+    EXPECT_EQ(StateOf(player), StateType::StarMap);
+}
+
+TEST(ExplorationTest, OnlyAChosenFrigateWithEnoughFuelLands) {
+    Explorer player(TestPlayer::Displays[2], "German");
+    auto& fleet = player.Get<Player::PlayerFleet>();
+    fleet.SetExplorationShip(nullptr);
+    const auto planet = player.Visit(PlanetType::Gas, 3);
+    EXPECT_FALSE(player.Find("Explore")->IsInteractable());
+    player.Click("Select");
+    ASSERT_TRUE(fleet.ExplorationShip());
+    EXPECT_EQ(fleet.ExplorationShip()->Model().SizeClass(), GameDatabase::SizeClass::Frigate);
+    EXPECT_TRUE(player.Find("Explore")->IsInteractable());
+
+    planet.CompleteObjective(0);
+    player.Resources().SetStars(10);
+    player.Resources().SetFuel(9);
+    player.Select(planet);
+    EXPECT_TRUE(player.Find("NotEnoughFuel"));
+    EXPECT_FALSE(player.Find("Explore")->IsInteractable());
+    player.Look("PlanetWindowNoFuel");
+
+    player.Resources().SetFuel(10);
+    player.Select(planet);
+    player.Land();
+    player.Hover(player.PlaceOfObjective(1) + Vector2{12, 4}, 3);
+    player.Look("ExplorationGas");
+}
+
+TEST(ExplorationTest, AnOutpostKeepsItsDamageAndItsFallEndsTheLastLanding) {
+    Explorer player;
+    const auto planet = player.Visit(PlanetType::Terran, 11);
+    for (int id = 1; id < planet.TotalObjectives; ++id) planet.CompleteObjective(id);
+    player.Resources().SetStars(10);
+    player.Select(planet);
+    player.Land();
+
+    const auto place = player.PlaceOfObjective(0);
+    player.Hover(place + Vector2{80, 0}, 1);
+    EXPECT_TRUE(player.EnemiesAround(place, 1).empty());
+    player.Hover(place + Vector2{20, 0}, 3);
+    player.Look("ExplorationOutpost");
+    const auto outpost = player.EnemiesAround(place, 1).at(0);
+    outpost->Stats().Armor.Get(outpost->Stats().Armor.Value() / 2);
+
+    player.Hover(place + Vector2{120, 0}, 0.5f);
+    EXPECT_TRUE(player.EnemiesAround(place, 11).empty());
+    player.Hover(place + Vector2{60, 0}, 0.3f);
+    EXPECT_NEAR(player.EnemiesAround(place, 1).at(0)->Stats().Armor.Percentage(), 0.5f, 0.05f);
+
+    player.Click("Pause");
+    player.Click("KillAll");
+    EXPECT_TRUE(planet.IsFullyExplored());
+    player.Look("ExplorationOutpostLoot");
+    Destroy(player.Ship()); // Two exits are due now, and the second must not leave the star map.
+    player.Wait(7);
+    EXPECT_EQ(StateOf(player), StateType::StarMap);
+    player.Select(planet);
+    EXPECT_TRUE(player.Find("100% explored"));
+    EXPECT_FALSE(player.Find("Explore"));
+}
+
+TEST(ExplorationTest, AHivesGuardiansComeBackForAsLongAsItStands) {
+    Explorer player(TestPlayer::Displays[1], "Russian");
+    const auto planet = player.Visit(PlanetType::Infected, 5);
+    player.Look("PlanetWindowHive");
+    player.Land();
+    const auto place = player.PlaceOfObjective(0);
+    const auto lookout = place + Vector2{60, 0};
+    int arrivals = 0;
+    std::shared_ptr<Combat::Ship> hive;
+    const auto listener = player.Get<Combat::ShipCreatedSignal>().Subscribe([&](Combat::Ship& ship) {
+        const float distance = (ship.Body().Position() - place).Length();
+        if (ship.Class() != Combat::UnitClass::Ship || distance > 11) return;
+        if (distance < 1) hive = Combat::Share(&ship);
+        ++arrivals;
+    });
+    const auto destroyGuardiansAndWait = [&](float seconds) {
+        for (const auto& ship : player.InScene<Combat::Scene>().Ships()) // with their drones, which would go berserk
+            if (ship != hive && ship->Side() == Combat::UnitSide::Enemy) Destroy(*ship);
+        arrivals = 0;
+        player.Hover(lookout, seconds);
+    };
+
+    player.Hover(lookout, 2);
+    player.Look("ExplorationHive");
+    ASSERT_TRUE(hive);
+    const int guardians = arrivals - 1;
+    ASSERT_GT(guardians, 0);
+    hive->Body().ApplyAcceleration({2, 0});
+    destroyGuardiansAndWait(28);
+    EXPECT_EQ(arrivals, 0);
+    player.Hover(lookout, 3);
+    EXPECT_LT((hive->Body().Position() - place).Length(), 20) << "it stays near its beacon";
+    EXPECT_EQ(arrivals, guardians);
+
+    Destroy(*hive);
+    destroyGuardiansAndWait(32);
+    EXPECT_EQ(arrivals, 0);
+    EXPECT_TRUE(planet.IsObjectiveCompleted(0));
+}
+
+} // namespace
