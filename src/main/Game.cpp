@@ -3,7 +3,9 @@
 #include "combat/ai/AiSignals.h"
 #include "gui/Interface.h"
 #include "gui/windows/GuiManager.h"
+#include "services/GameInfo.h"
 #include "services/scenes/SceneManager.h"
+#include "world/game/arena/ArenaServices.h"
 #include "session/SessionData.h"
 #include "world/game/DatabaseCodesProcessor.h"
 #include "world/game/DatabaseMusicPlaylist.h"
@@ -44,6 +46,7 @@ void AddGame(Engine::Context& context) {
     Session::AddSession(context);
     if (!context.Find<Game::TimeSource>()) context.Add<Game::WebTimeSource, Game::TimeSource>();
     Game::AddWorld(context);
+    Game::AddArena(context, Services::DataFolder() / "arena.json");
     context.Add<Game::SignalsTranslator>();
     context.Add<Game::GameDataManager>();
     context.Add<Game::DatabaseCodesProcessor>();

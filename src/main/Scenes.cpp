@@ -2,6 +2,8 @@
 
 #include "editor/EditorScene.h"
 #include "gui/windows/Stage.h"
+#include "screens/arena/ArenaFightDialog.h"
+#include "screens/arena/MultiplayerWindow.h"
 #include "screens/battle/BattleWindows.h"
 #include "screens/battle/setup/ControlSetupScreen.h"
 #include "screens/dialogs/DebugConsole.h"
@@ -9,6 +11,7 @@
 #include "screens/dialogs/LootWindow.h"
 #include "screens/exploration/ExplorationWindows.h"
 #include "screens/exploration/PlanetPanel.h"
+#include "screens/encyclopedia/StarloreWindow.h"
 #include "screens/fleet/ManageShipsPanel.h"
 #include "screens/items/ItemInfoWindow.h"
 #include "screens/loader/LoadingScreen.h"
@@ -41,6 +44,7 @@
 #include "world/game/battle/scene/CombatBackground.h"
 #include "world/game/battle/scene/CombatScene.h"
 #include "world/game/battle/scene/FlightScene.h"
+#include "world/game/battle/StarloreSceneManager.h"
 
 using namespace Screens;
 using Services::GameScene;
@@ -98,6 +102,8 @@ void AddStarMap(Engine::Context& scene) {
     stage.Add<FlightConfirmation>("FlightConfirmationDialog");
     stage.Add<Gui::Screen>("NoFuelBalloon");
     AddStarPanels(stage);
+    stage.Add<MultiplayerWindow>("Arena");
+    stage.Add<ArenaFightDialog>("ArenaFight");
     stage.Add<MarketDialog>("MarketDialog");
     stage.Add<CargoHold>("CargoHold");
     stage.Add<SpecialStore>("SpecialStore");
@@ -136,6 +142,13 @@ void AddExploration(Engine::Context& scene) {
     AddExplorationWindows(AddStage(scene));
 }
 
+void AddStarlore(Engine::Context& scene) {
+    Game::AddFlightScene(scene, {.Camera = {.ZoomOverride = 1}, .HasPlayerInput = false});
+    scene.Add<Game::CombatBackground>();
+    scene.Add<Game::StarloreSceneManager>();
+    AddStage(scene).Add<StarloreWindow>("Encyclopedia");
+}
+
 void AddShipEditor(Engine::Context& scene) {
     AddStage(scene);
     ShipEditor::AddEditor(scene);
@@ -156,6 +169,7 @@ void AddScenes(Engine::Context& context) {
     scenes.SetRecipe(GameScene::Combat, AddCombat);
     scenes.SetRecipe(GameScene::ConfigureControls, AddConfigureControls);
     scenes.SetRecipe(GameScene::Exploration, AddExploration);
+    scenes.SetRecipe(GameScene::Starlore, AddStarlore);
     scenes.SetRecipe(GameScene::ShipEditor, AddShipEditor);
 }
 

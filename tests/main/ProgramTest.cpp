@@ -84,7 +84,7 @@ TEST_F(ProgramTest, EveryLayoutIsAWindowOfItsSceneOrAPartInUse) {
     Click("QuickBattle"); // The combat scene can't be built without a battle.
     Click("Easy");
     const Services::GameScene scenes[] = {Combat,  ConfigureControls, Loader,     CommonGui, MainMenu,
-                                          StarMap, Settings,          ShipEditor, SkillTree};
+                                          StarMap, Settings,          ShipEditor, SkillTree, Starlore};
     Get<Services::SceneManager>().Load(scenes);
     Frames(2);
 

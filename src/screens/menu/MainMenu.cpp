@@ -45,6 +45,7 @@ MainMenu::MainMenu(Engine::Context& context)
                             [this](Gui::WindowExitCode choice) { OnDifficultyChosen(choice); });
     };
     _constructor.OnClick = [this] { OpenConstructor(); };
+    _encyclopedia.OnClick = [&open = context.Get<Game::OpenStarloreSignal>()] { open.Fire(); };
     _settings.OnClick = [this] { _openSettings.Fire(); };
     _privacy.OnClick = [this] { Engine::OpenUrl(_gameSettings.PrivacyPage); };
     _startGame.OnClick = _continueGame.OnClick = [&start = context.Get<Game::StartGameSignal>()] { start.Fire(); };

@@ -72,6 +72,7 @@ private:
     Button _constructor{*this, "Constructor"};
     Engine::TextField _editorText{*this, "EditorText"};
     Button _reloadDatabase{*this, "ReloadDatabase"};
+    Button _encyclopedia{*this, "OpenEncyclopedia"};
     Button _settings{*this, "Settings"};
     Button _exit{*this, "Exit"};
     Button _privacy{*this, "Privacy"};

@@ -6,7 +6,6 @@ namespace Services {
 namespace {
 
 constexpr auto ClientVersion = "113012"; // the server knows clients by it
-constexpr std::size_t LongestFleet = 16384;
 
 } // namespace
 
@@ -27,15 +26,15 @@ void ArenaRequests::GetTimeFromLastFight(const std::string& player, Receiver rec
     Post({{"time", ""}, {"usr", Engine::Http::Escape(player)}}, std::move(receiver));
 }
 
-void ArenaRequests::RegisterPlayer(const std::string& player, const std::string& name, int rating, int aiRating,
+void ArenaRequests::RegisterPlayer(const std::string& player, const std::string& name, int rating, int fleetPower,
                                    const std::string& fleet, Receiver receiver) {
-    if (fleet.size() > LongestFleet)
+    if (fleet.size() > LongestFleetText)
         return receiver({.Body = "", .Error = "serialized fleet data is too long - " + std::to_string(fleet.size())});
     Post({{"upd", ""},
           {"usr", player},
           {"n", name},
           {"r", std::to_string(rating)},
-          {"air", std::to_string(aiRating)},
+          {"air", std::to_string(fleetPower)},
           {"v", ClientVersion},
           {"f", fleet}},
          std::move(receiver));
@@ -45,12 +44,12 @@ void ArenaRequests::FindOpponent(const std::string& player, int rating, Receiver
     Post({{"match", ""}, {"usr", player}, {"r", std::to_string(rating)}, {"v", ClientVersion}}, std::move(receiver));
 }
 
-void ArenaRequests::GetFleet(int player, Receiver receiver) {
-    Post({{"fleet", ""}, {"id", std::to_string(player)}}, std::move(receiver));
+void ArenaRequests::GetFleet(int opponent, Receiver receiver) {
+    Post({{"fleet", ""}, {"id", std::to_string(opponent)}}, std::move(receiver));
 }
 
-void ArenaRequests::UpdateStats(const std::string& player, int enemy, int status, Receiver receiver) {
-    Post({{"result", ""}, {"usr", player}, {"id", std::to_string(enemy)}, {"w", std::to_string(status)}},
+void ArenaRequests::UpdateStats(const std::string& player, int opponent, int result, Receiver receiver) {
+    Post({{"result", ""}, {"usr", player}, {"id", std::to_string(opponent)}, {"w", std::to_string(result)}},
          std::move(receiver));
 }
 

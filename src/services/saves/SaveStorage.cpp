@@ -47,7 +47,7 @@ std::optional<std::string> ModFileName(std::string_view modId) {
 
     const auto id = Common::ToUpperCase(modId);
     const bool isTheGames =
-        id == "MODS" || id == "SAVED GAMES" || id == "SETTINGS.JSON" || id == "SAVEGAME" || id.starts_with("SAVEGAME.");
+        id == "MODS" || id == "SAVED GAMES" || id == "SETTINGS.JSON" || id == "ARENA.JSON" || id == "SAVEGAME" || id.starts_with("SAVEGAME.");
     const bool isAnotherMods = id.ends_with(".BAK") || id.ends_with(".ERR") || id.ends_with(".TMP") ||
                                (id.starts_with("MOD.") && id.ends_with(".SAVE"));
     return isTheGames || isAnotherMods ? "mod." + std::string(modId) + ".save" : std::string(modId);

@@ -86,6 +86,12 @@ std::string Localization::Lookup(std::string_view key, std::span<const std::stri
     return std::string(key);
 }
 
+bool Localization::Has(std::string_view key) const {
+    if (!key.starts_with('$')) return false;
+    const std::string name(key.substr(1));
+    return (_chosen && _chosen->Find(name, {})) || (_english && _english->Find(name, {}));
+}
+
 std::string Localization::LookupEmbedded(const std::string& key, std::span<const std::string> parameters) const {
     for (const auto* language : {_chosen.get(), _english.get()})
         if (auto text = language ? language->Find(key, parameters) : std::nullopt) return *text;

@@ -57,6 +57,8 @@ public:
     }
     std::string Lookup(std::string_view key, std::span<const std::string> parameters) const;
 
+    bool Has(std::string_view key) const; // for texts that may be missing: "$Faction_Tyne_History"
+
     // A free text with keys in it, each with parameters behind bars: "Fleet: $ShipCount|2!".
     std::string Localize(std::string_view text) const;
 

@@ -1,65 +1,20 @@
 #include "services/online/ArenaRequests.h"
 #include "services/ServicesContext.h"
+#include "support/LoopbackServer.h"
 
 #include <gtest/gtest.h>
 
-#include <netinet/in.h>
-#include <sys/socket.h>
 #include <unistd.h>
-
-#include <thread>
 
 using namespace Services;
 
 namespace {
 
 // Answers each request with the form that it got.
-class EchoServer {
-public:
-    EchoServer() {
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t length = sizeof address;
-        if (bind(_socket, reinterpret_cast<sockaddr*>(&address), length) != 0 || listen(_socket, 4) != 0)
-            throw std::runtime_error("The test's server can't start");
-        getsockname(_socket, reinterpret_cast<sockaddr*>(&address), &length);
-        Address = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/game";
-        _thread = std::thread([this] { Serve(); });
-    }
-    ~EchoServer() {
-        shutdown(_socket, SHUT_RDWR);
-        _thread.join();
-        close(_socket);
-    }
-
-    std::string Address;
-
-private:
-    void Serve() {
-        for (int client; (client = accept(_socket, nullptr, nullptr)) >= 0; close(client)) {
-            std::string request;
-            char buffer[4096];
-            std::size_t end = std::string::npos, length = 0;
-            while (end == std::string::npos || request.size() < end + 4 + length) {
-                const auto count = recv(client, buffer, sizeof buffer, 0);
-                if (count <= 0) break;
-                request.append(buffer, static_cast<std::size_t>(count));
-                end = request.find("\r\n\r\n");
-                if (const auto field = request.find("Content-Length: "); field != std::string::npos)
-                    length = std::stoul(request.substr(field + 16));
-            }
-            const auto body = request.substr(0, request.find(" HTTP")) + " " + request.substr(end + 4);
-            const std::string status = body.starts_with("POST /game/old/") ? "301 Moved\r\nLocation: /new" : "200 OK";
-            const auto answer =
-                "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
-            send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
-        }
-    }
-
-    int _socket = socket(AF_INET, SOCK_STREAM, 0);
-    std::thread _thread;
-};
+std::string Echo(const std::string& request, const std::string& form) {
+    const bool hasMoved = request.starts_with("POST /game/old/");
+    return LoopbackServer::Response(request + " " + form, hasMoved ? "301 Moved\r\nLocation: /new" : "200 OK");
+}
 
 class ArenaRequestsTest : public testing::Test {
 protected:
@@ -79,7 +34,7 @@ protected:
         return answer;
     }
 
-    EchoServer _server;
+    LoopbackServer _server{Echo};
     ServicesContext _context;
 };
 

@@ -170,6 +170,7 @@ TEST_F(SaveStorageTest, NoModReachesOtherFiles) {
         {"savegame.bak", "mod.savegame.bak.save"},
         {"Mods", "mod.Mods.save"},
         {"settings.json", "mod.settings.json.save"},
+        {"arena.json", "mod.arena.json.save"},
         {"Saved games", "mod.Saved games.save"},
         {"Foo.bak", "mod.Foo.bak.save"},
         {"mod.Mods.save", "mod.mod.Mods.save.save"},

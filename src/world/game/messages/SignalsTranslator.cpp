@@ -10,6 +10,7 @@
 #include "session/Signals.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/StarData.h"
+#include "world/game/arena/ArenaSignals.h"
 #include "world/quests/QuestEvent.h"
 
 #include <functional>
@@ -45,6 +46,10 @@ SignalsTranslator::SignalsTranslator(Engine::Context& context) : _messenger(cont
         [this](Combat::Ship& ship) { _messenger.Broadcast<CombatShipCreated>(std::ref(ship)); });
     _subscriptions += context.Get<Combat::ShipDestroyedSignal>().Subscribe(
         [this](Combat::Ship& ship) { _messenger.Broadcast<CombatShipDestroyed>(std::ref(ship)); });
+
+    Forward<MultiplayerStatusChanged>(context.Get<MultiplayerStatusChangedSignal>());
+    Forward<ArenaEnemyFound>(context.Get<EnemyFoundSignal>());
+    Forward<EnemyFleetLoaded>(context.Get<EnemyFleetLoadedSignal>());
 
     Forward<QuestListChanged>(context.Get<Quests::QuestListChangedSignal>());
     Forward<StarContentChanged>(context.Get<Galaxy::StarContentChangedSignal>());

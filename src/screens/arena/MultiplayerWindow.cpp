@@ -1,0 +1,156 @@
+#include "screens/arena/MultiplayerWindow.h"
+
+#include "constructor/ship/ShipValidator.h"
+#include "database/Database.h"
+#include "database/records/Factions.h"
+#include "database/records/Settings.h"
+#include "gui/windows/GuiManager.h"
+#include "services/audio/SoundPlayer.h"
+#include "services/online/Account.h"
+#include "services/text/Localization.h"
+#include "world/galaxy/regions/Region.h"
+#include "world/galaxy/stars/Star.h"
+#include "world/game/arena/OfflineMultiplayer.h"
+#include "world/game/messages/SignalsTranslator.h"
+#include "world/player/markets/InventoryFactory.h"
+#include "world/player/MotherShip.h"
+#include "world/player/PlayerResources.h"
+
+#include <string>
+
+using Game::ArenaPlayer;
+using Game::ArenaStatus;
+using Services::EventType;
+
+namespace Screens {
+namespace {
+
+constexpr int RefillStars = 10; // The player must have more than these.
+
+// A window that fills the screen pushes the arena away, so the arena is opened again after it.
+void Visit(Gui::GuiManager& windows, std::string_view window, const Gui::WindowArgs& args = {}) {
+    windows.OpenWindow(window, args, [&windows, window](Gui::WindowExitCode) {
+        const bool isSceneAlive = windows.FindWindow(window) != nullptr;
+        if (isSceneAlive) windows.OpenWindow("Arena");
+    });
+}
+
+} // namespace
+
+MultiplayerWindow::MultiplayerWindow(Engine::Context& context)
+    : LargeWindow(context),
+      _database(context),
+      _localization(context),
+      _account(context),
+      _ads(context),
+      _sounds(context),
+      _windows(context),
+      _motherShip(context),
+      _inventories(context),
+      _resources(context),
+      _arena(context) {
+    _error.OnClick = [this] { _arena.UpdateStatus(); };
+    _signIn.OnClick = [this] { _account.SignIn(); };
+    _notAllowed.OnClick = [this] { Visit(_windows, "ShipsPanel"); };
+    _training.OnClick = [this] { _arena.PrepareToFight(_arena.LocalPlayer()); };
+    _findOpponent.OnClick = [this] { _arena.FindOpponent(); };
+    _shop.OnClick = [this] { OpenStore(); };
+    _buy.OnClick = [this] { BuyMore(); };
+    Listen(context.Get<Services::Messenger>());
+}
+
+void MultiplayerWindow::Listen(Services::Messenger& messenger) {
+    const auto whileOpen = [this](auto action) {
+        return [this, action](const auto&... values) {
+            if (IsVisible()) action(values...);
+        };
+    };
+    _subscriptions += messenger.AddListener<EventType::MultiplayerStatusChanged>(
+        whileOpen([this](ArenaStatus) { Refresh(); }));
+    _subscriptions += messenger.AddListener<EventType::AdStatusChanged>(
+        whileOpen([this](Services::AdStatus) { Refresh(); }));
+    _subscriptions += messenger.AddListener<EventType::AccountStatusChanged>(whileOpen([this](Services::AccountStatus) {
+        _arena.UpdateStatus();
+        Refresh();
+    }));
+    _subscriptions += messenger.AddListener<EventType::ArenaEnemyFound>(
+        whileOpen([this](const ArenaPlayer& enemy) { _arena.PrepareToFight(enemy); }));
+    _subscriptions += messenger.AddListener<EventType::EnemyFleetLoaded>(
+        whileOpen([this](const ArenaPlayer& enemy) { OnEnemyFleetReady(enemy); }));
+    _subscriptions += messenger.AddListener<EventType::RewardedVideoCompleted>(whileOpen([this] {
+        _arena.BuyMoreTickets(1);
+        Refresh();
+    }));
+}
+
+void MultiplayerWindow::Opened(const Gui::WindowArgs&) {
+    const auto star = _motherShip.CurrentStar();
+    _factionIcon.SetTint(star.Region().Faction().Color);
+    _level.Set(std::to_string(star.Level()));
+    _wallet.ShowSpecialCurrency(Common::Currency::Tokens);
+    ShowFleet();
+    _arena.UpdateStatus();
+    Refresh();
+}
+
+void MultiplayerWindow::Tick(float elapsedTime) {
+    LargeWindow::Tick(elapsedTime);
+    _timer.SetTime(_arena.TimeToNextBattle());
+    if (_arena.AvailableBattles() != _availableBattles) Refresh();
+}
+
+void MultiplayerWindow::ShowFleet() {
+    const auto& settings = _database.Settings<GameDatabase::ShipSettings>();
+    const int count = _ships.Show(_arena.LocalPlayer().Fleet, [&](ArenaShipItem& row, const auto& ship) {
+        row.Show(*ship, IsAllowedOnArena(*ship, settings));
+    });
+    _emptyLabel.SetActive(count == 0);
+}
+
+void MultiplayerWindow::Refresh() {
+    const auto player = _arena.LocalPlayer();
+    _playerName.Set(player.Name.empty() ? "???" : player.Name);
+    _rating.Set(std::to_string(player.Rating));
+
+    _availableBattles = _arena.AvailableBattles();
+    _availableBattlesText.Set(_localization.GetString("$ArenaBattlesAvailable", _availableBattles));
+    _tickets.SetTotalCount(Game::ArenaTimeManager::ArenaMaxBattles);
+    _tickets.SetEnabledCount(_availableBattles);
+    _refillPrice.Show(Common::Price::Premium(RefillStars), _resources.Stars() > RefillStars);
+
+    const auto status = _arena.Status();
+    const bool isReady = status == ArenaStatus::Ready;
+    const bool hasTickets = _availableBattles > 0;
+    _waiter.SetActive(status == ArenaStatus::Connecting);
+    _timerPanel.SetActive(isReady);
+    _errorHint.SetActive(status == ArenaStatus::ConnectionError);
+    _error.SetActive(status == ArenaStatus::ConnectionError || status == ArenaStatus::Unknown);
+    _signIn.SetActive(status == ArenaStatus::NotLoggedIn);
+    _notAllowedHint.SetActive(status == ArenaStatus::ShipNotAllowed);
+    _notAllowed.SetActive(status == ArenaStatus::ShipNotAllowed);
+    _shop.SetActive(status != ArenaStatus::Connecting);
+    _findOpponent.SetActive(isReady && hasTickets);
+    _training.SetActive(isReady && hasTickets);
+    _buy.SetActive(isReady && !hasTickets);
+    _adItem.SetActive(isReady && !hasTickets && _ads.AdsEnabled());
+    _adItem.Show(_ads.Status());
+}
+
+void MultiplayerWindow::OnEnemyFleetReady(const ArenaPlayer& enemy) {
+    _sounds.Play(Common::AudioClipId("reinforcements"));
+    _windows.OpenWindow("ArenaFight", Gui::WindowArgs(enemy));
+}
+
+void MultiplayerWindow::BuyMore() {
+    if (_resources.Stars() <= RefillStars) return;
+    _resources.Withdraw(Common::Price::Premium(RefillStars));
+    _arena.BuyMoreTickets(0);
+    Refresh();
+    _sounds.Play(Common::AudioClipId("buy"));
+}
+
+void MultiplayerWindow::OpenStore() {
+    Visit(_windows, "SpecialStore", Gui::WindowArgs(_inventories.CreateArenaInventory(_motherShip.CurrentStar())));
+}
+
+} // namespace Screens

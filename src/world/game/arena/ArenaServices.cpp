@@ -1,0 +1,19 @@
+#include "world/game/arena/ArenaServices.h"
+
+#include "world/game/arena/LocalArena.h"
+#include "world/game/arena/OfflineMultiplayer.h"
+
+namespace Game {
+
+void AddArena(Engine::Context& context, const std::filesystem::path& file) {
+    context.Add<MultiplayerStatusChangedSignal>();
+    context.Add<EnemyFoundSignal>();
+    context.Add<EnemyFleetLoadedSignal>();
+
+    context.Add<LocalArena::Settings>();
+    context.Get<LocalArena::Settings>().File = file;
+    context.Add<LocalArena>();
+    context.Add<OfflineMultiplayer>();
+}
+
+} // namespace Game

@@ -1,0 +1,21 @@
+#include "main/Campaign.h"
+
+#include <gtest/gtest.h>
+
+TEST(EncyclopediaTest, TellsOfAFactionAndLeadsBackToTheMenu) {
+    TestPlayer player(TestPlayer::Displays[2]);
+    player.Start();
+    player.Look("MainMenuWithEncyclopedia");
+    player.Click("OpenEncyclopedia");
+    WaitFor(player, Game::StateType::Starlore);
+    player.Wait(1);
+    EXPECT_NE(player.Find("Unaligned"), nullptr);
+    EXPECT_EQ(player.Find("FactionHistory"), nullptr);
+    player.Click("Isaura League");
+    EXPECT_NE(player.Find("FactionHistory"), nullptr);
+    player.Look("Encyclopedia");
+
+    player.Press(SDL_SCANCODE_ESCAPE);
+    WaitFor(player, Game::StateType::MainMenu);
+    EXPECT_NE(player.Find("StartGame"), nullptr);
+}
