@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/controls/display/Blinker.h"
 #include "engine/controls/display/Indicators.h"
 #include "engine/controls/scrolling/List.h"
 #include "gui/widgets/TimeLeft.h"
@@ -72,7 +73,7 @@ private:
     Engine::Indicators _tickets{*this, "Tickets"};
     Text _availableBattlesText{*this, "AvailableBattlesText"};
     Gui::TimeLeft _timer{*this, "Timer"};
-    Engine::Control _waiter{*this, "Waiter"};
+    Engine::Blinker _waiter{*this, "Waiter"};
     Text _errorHint{*this, "ErrorHint"};
     Text _notAllowedHint{*this, "NotAllowedHint"};
     RewardedVideoItem _adItem{*this, "AdItem", _ads};

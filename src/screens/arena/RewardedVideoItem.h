@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/controls/display/Blinker.h"
 #include "engine/controls/display/Text.h"
 #include "engine/controls/interactive/Button.h"
 #include "engine/controls/layout/Form.h"
@@ -32,7 +33,7 @@ private:
     Engine::Button _refresh{*this, "RefreshAd"};
     Engine::Text _notAvailable{*this, "AdNotAvailableText"};
     Engine::Text _watch{*this, "WatchAdText"};
-    Engine::Control _waiter{*this, "AdWaiter"};
+    Engine::Blinker _waiter{*this, "AdWaiter"};
 };
 
 } // namespace Screens

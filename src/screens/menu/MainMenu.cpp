@@ -56,7 +56,7 @@ MainMenu::MainMenu(Engine::Context& context)
     _subscriptions += _database.DatabaseLoaded.Subscribe([this] { OnDatabaseLoaded(); });
     _subscriptions += context.Get<Session::SessionCreatedSignal>().Subscribe([this] { UpdateButtons(); });
     _subscriptions += context.Get<Game::GameStateChangedSignal>().Subscribe(
-        [this](Game::StateType state) { _isInFront = state == Game::StateType::MainMenu; });
+        [this](Game::StateType state) { OnStateChanged(state); });
 }
 
 void MainMenu::Opened(const Gui::WindowArgs&) {
@@ -74,6 +74,14 @@ void MainMenu::OnDatabaseLoaded() {
     _animatedBackground.SetActive(!image);
     _credits.SetActive(!settings.NoCreditsText);
     UpdateButtons();
+}
+
+// Controls are drawn over the world, so the backdrop has to make way for the encyclopedia's scene.
+void MainMenu::OnStateChanged(Game::StateType state) {
+    _isInFront = state == Game::StateType::MainMenu;
+    const float opacity = state == Game::StateType::Starlore ? 0 : 1;
+    _animatedBackground.SetOpacity(opacity);
+    _backgroundImage.SetOpacity(opacity);
 }
 
 void MainMenu::UpdateButtons() {

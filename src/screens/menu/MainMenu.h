@@ -46,6 +46,7 @@ protected:
 private:
     void UpdateButtons();
     void OnDatabaseLoaded();
+    void OnStateChanged(Game::StateType state);
     void OpenConstructor();
     void OnDifficultyChosen(Gui::WindowExitCode choice);
 

@@ -9,6 +9,7 @@
 #include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "session/ShipData.h"
+#include "support/ExpectedErrors.h"
 #include "support/LoopbackServer.h"
 #include "support/RecordingLog.h"
 #include "world/galaxy/starmap/MapSignals.h"
@@ -70,7 +71,9 @@ TEST_F(ArenaTest, IsPlayedOnTheDeviceWhileNoServerIsSet) {
     EXPECT_EQ(Resources().Tokens(), 1);
 
     Quit();
-    StartCampaign(*this);
+    Start();
+    Click("ContinueGame");
+    WaitFor(*this, Game::StateType::StarMap);
     Enter();
     EXPECT_EQ(Arena().LocalPlayer().Rating, 200);
     EXPECT_NE(Find("9 fights left"), nullptr);
@@ -179,8 +182,7 @@ TEST_F(ArenaServerTest, AFightTakesSixRequestsOverHttp) {
 }
 
 TEST_F(ArenaServerTest, AHostileAnswerEndsInOneLineOfTheLog) {
-    auto stacked = OwnShip(), unarmed = OwnShip();
-    stacked.Components.resize(5000, stacked.Components.back());
+    auto unarmed = OwnShip();
     unarmed.Components.clear();
     const auto bomb = Common::ToBase64(Engine::Compress(Common::Bytes(8 << 20)));
     const struct {
@@ -197,7 +199,7 @@ TEST_F(ArenaServerTest, AHostileAnswerEndsInOneLineOfTheLog) {
         {"fleet", Ok("<html>"), "Fleet deserialization failed - "},
         {"fleet", Ok(FleetText({OwnShip()}).substr(0, 60)), "Fleet deserialization failed - "},
         {"fleet", Ok(bomb), "Fleet deserialization failed - "},
-        {"fleet", Ok(FleetText({stacked, unarmed, {.Id = 987654}})), "TryLoadEnemyFleet: fleet is empty - 7"},
+        {"fleet", Ok(FleetText({unarmed, {.Id = 987654}})), "TryLoadEnemyFleet: fleet is empty - 7"},
     };
     Serve();
     Enter();
@@ -215,6 +217,20 @@ TEST_F(ArenaServerTest, AHostileAnswerEndsInOneLineOfTheLog) {
         EXPECT_NE(Find("Retry"), nullptr);
         EXPECT_EQ(Arena().AvailableBattles(), 10);
     }
+}
+
+TEST_F(ArenaServerTest, AShipWithStackedPartsStaysOutOfTheFight) {
+    auto stacked = OwnShip();
+    stacked.Components.resize(5000, stacked.Components.back());
+    Serve("fleet", Ok(FleetText({stacked, OwnShip()})));
+    std::size_t ships = 0;
+    const auto loaded = Get<Game::EnemyFleetLoadedSignal>().Subscribe(
+        [&](const Game::ArenaPlayer& enemy) { ships = enemy.Fleet.size(); });
+    const ExpectedErrors errors{"Invalid component"};
+    Enter();
+    AwaitServer();
+    Search();
+    EXPECT_EQ(ships, 1u);
 }
 
 TEST_F(ArenaServerTest, TheWindowIsLeftWhileTheServerIsSilent) {
