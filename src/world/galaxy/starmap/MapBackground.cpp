@@ -46,7 +46,6 @@ void MapBackground::Follow(const MapView& view) {
 
 void MapBackground::Paint(Engine::Canvas& canvas, const MapView& view) const {
     const auto area = view.Area();
-    Engine::Shape tiles;
     for (std::size_t i = 0; i < _textures.size(); ++i) {
         const auto& layer = Layers[i];
         if (layer.NeedsHighQuality && _settings.QualityMode.Get() <= 0) continue;
@@ -54,8 +53,7 @@ void MapBackground::Paint(Engine::Canvas& canvas, const MapView& view) const {
         const float tilesPerScreenUnit = Tiling(view.Zoom) * layer.TextureScale / view.ScreenSize.X;
         const auto corner = _offset * (layer.TextureScale * layer.Parallax) - view.ScreenCenter() * tilesPerScreenUnit;
         const auto size = view.ScreenSize * tilesPerScreenUnit;
-        tiles.Texture = _textures[i];
-        tiles.Corners.clear();
+        Engine::Shape tiles{_textures[i]};
         tiles.Add(area, {1, 1, 1, layer.Brightness},
                   {corner.X - std::floor(corner.X), corner.Y - std::floor(corner.Y), size.X, size.Y});
         canvas.Draw(tiles, {}, {.Z = MapDepth::Backdrop, .Material = &Engine::Material::Light()});
