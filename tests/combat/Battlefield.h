@@ -14,19 +14,24 @@
 #include "services/ServicesContext.h"
 #include "support/BuiltInContent.h"
 
+// What a battle needs of the program around it, besides the frame loop.
+inline void AddBattleSurroundings(ServicesContext& program, GameDatabase::Database& database) {
+    program.Refer(database);
+    program.Add<Combat::CeasefireSignal>();
+    program.Add<Combat::PlayerInputSignal>();
+    program.Add<Combat::ShipCreatedSignal>();
+    program.Add<Combat::ShipDestroyedSignal>();
+    program.Add<Services::ResourceLocator>();
+    program.Add<Services::SoundPlayer>();
+}
+
 // A seeded battle without a window, stepped by hand.
 struct Battlefield {
     explicit Battlefield(Combat::SceneSettings settings = {.Seed = 1}, GameDatabase::Database& database = Content())
         : Settings(settings) {
         static const Engine::SoundCard keptOpen; // Opening and closing the card takes a tenth of a second each time.
-        Program.Refer(database);
         Program.Add<Engine::CanvasShowingSignal>();
-        Program.Add<Combat::CeasefireSignal>();
-        Program.Add<Combat::PlayerInputSignal>();
-        Program.Add<Combat::ShipCreatedSignal>();
-        Program.Add<Combat::ShipDestroyedSignal>();
-        Program.Add<Services::ResourceLocator>();
-        Program.Add<Services::SoundPlayer>();
+        AddBattleSurroundings(Program, database);
         Program.Initialize();
         Context.Refer(Settings);
         Combat::AddBattleServices(Context);

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "common/math/Vector2.h"
+#include "engine/physics/Figure.h"
 
 #include <box2d/b2_math.h>
+#include <box2d/b2_polygon_shape.h>
 
 #include <algorithm>
 #include <cmath>
@@ -27,6 +29,19 @@ inline b2Vec2 ToMeters(Common::Vector2 units) {
 
 inline Common::Vector2 ToUnits(b2Vec2 meters) {
     return {meters.x / MetersPerUnit, meters.y / MetersPerUnit};
+}
+
+// The fields are filled by hand, because `b2PolygonShape::Set` welds the corners of small pieces and then asserts.
+inline b2PolygonShape ToShape(const Figure::Piece& piece, float scale) {
+    b2PolygonShape shape;
+    shape.m_count = static_cast<int>(piece.size());
+    for (std::size_t i = 0; i < piece.size(); ++i) {
+        const auto edge = piece[(i + 1) % piece.size()] - piece[i];
+        shape.m_vertices[i] = ToMeters(piece[i] * scale);
+        shape.m_normals[i] = {edge.Y / edge.Length(), -edge.X / edge.Length()};
+        shape.m_centroid += 1.0f / static_cast<float>(piece.size()) * shape.m_vertices[i];
+    }
+    return shape;
 }
 
 } // namespace Engine

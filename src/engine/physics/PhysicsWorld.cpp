@@ -26,6 +26,13 @@ b2AABB BoxAround(Vector2 center, float radius) {
     return {ToMeters(center - Vector2{radius, radius}), ToMeters(center + Vector2{radius, radius})};
 }
 
+// The circle around a sensor. These lie side by side in memory, so a search reads only the hitboxes that come near.
+struct Extent {
+    Vector2 Center;
+    float Radius = 0;
+    bool IsFleeting = false;
+};
+
 // Hands the hitboxes that Box2D's tree finds to a lambda.
 template <class Visit> struct TreeVisitor {
     const b2DynamicTree& Tree;
@@ -86,6 +93,7 @@ struct PhysicsWorld::Backend final : b2ContactFilter, b2ContactListener, b2Destr
     PhysicsWorld& World;
     b2World Solver{{0, 0}};
     b2DynamicTree Tree; // It has one entry for each hitbox that is not fleeting.
+    std::vector<Extent> Extents; // one for each of the world's sensors
 };
 
 PhysicsWorld::PhysicsWorld(const LayerMasks& masks) : _masks(masks), _backend(std::make_unique<Backend>(*this)) {}
@@ -108,7 +116,7 @@ void PhysicsWorld::FindInCircle(Vector2 center, float radius, std::uint32_t laye
         if (hitbox.IsOn(layers) && Overlap(circle, {center}, hitbox._figure, hitbox._frame)) found.push_back(&hitbox);
     };
     VisitAround(_backend->Tree, center, radius, test);
-    VisitFleeting(layers, test);
+    VisitFleeting(center, radius, layers, test);
 }
 
 void PhysicsWorld::CastRay(Vector2 origin, Vector2 direction, float length, std::uint32_t layers,
@@ -122,15 +130,21 @@ void PhysicsWorld::CastRay(Vector2 origin, Vector2 direction, float length, std:
         const auto distance = hitbox._figure.RayDistance(frame.ToLocal(origin), localDirection);
         if (distance && *distance * frame.Scale <= length) found.push_back({&hitbox, *distance * frame.Scale});
     };
-    VisitAlong(_backend->Tree, origin, origin + direction * Bounded(length), test);
-    VisitFleeting(layers, test);
+    const auto way = direction * Bounded(length);
+    VisitAlong(_backend->Tree, origin, origin + way, test);
+    VisitFleeting(origin + way / 2, Bounded(length) / 2, layers, test);
     std::ranges::sort(found, {}, [](const RayHit& hit) { return std::pair(hit.Distance, hit.Target->_id); });
 }
 
-template <class Visit> void PhysicsWorld::VisitFleeting(std::uint32_t layers, Visit visit) const {
+template <class Visit>
+void PhysicsWorld::VisitFleeting(Vector2 center, float radius, std::uint32_t layers, Visit visit) const {
     if ((layers & _fleetingLayers) == 0) return;
-    for (const auto* sensor : _sensors)
-        if (sensor->_options.IsFleeting) visit(*sensor);
+    const auto& extents = _backend->Extents;
+    for (std::size_t i = 0; i < extents.size(); ++i) {
+        const auto& extent = extents[i];
+        const float reach = radius + extent.Radius;
+        if ((extent.Center - center).SquaredLength() <= reach * reach && extent.IsFleeting) visit(*_sensors[i]);
+    }
 }
 
 b2World& PhysicsWorld::Solver() {
@@ -142,9 +156,14 @@ void PhysicsWorld::Add(Hitbox& hitbox) {
     if (hitbox._options.Solid) return;
     hitbox._sensorIndex = static_cast<int>(_sensors.size());
     _sensors.push_back(&hitbox);
+    _backend->Extents.emplace_back();
 }
 
 void PhysicsWorld::Move(Hitbox& hitbox, Vector2 displacement) {
+    if (hitbox._sensorIndex >= 0) {
+        auto& extent = _backend->Extents[static_cast<std::size_t>(hitbox._sensorIndex)];
+        extent = {hitbox._frame.Position, hitbox.Radius(), hitbox._options.IsFleeting};
+    }
     if (hitbox._options.IsFleeting) {
         _fleetingLayers |= 1u << hitbox._layer;
         return;
@@ -160,6 +179,7 @@ void PhysicsWorld::Remove(Hitbox& hitbox) {
     if (hitbox._proxy >= 0) _backend->Tree.DestroyProxy(hitbox._proxy);
     if (hitbox._sensorIndex >= 0) {
         _sensors.back()->_sensorIndex = hitbox._sensorIndex;
+        Common::QuickRemove(_backend->Extents, hitbox._sensorIndex);
         Common::QuickRemove(_sensors, hitbox._sensorIndex);
     }
     for (auto* touches : {&_touches, &_previousTouches}) {
@@ -185,9 +205,11 @@ void PhysicsWorld::AddTouch(Hitbox& first, Hitbox& second, Vector2 point, Vector
 }
 
 void PhysicsWorld::FindSensorTouches() {
-    for (auto* sensor : _sensors) {
-        if (!sensor->IsOn(~0u)) continue;
-        VisitAround(_backend->Tree, sensor->_frame.Position, sensor->Radius(), [&](Hitbox& other) {
+    for (std::size_t i = 0; i < _sensors.size(); ++i) {
+        auto* sensor = _sensors[i];
+        const auto& extent = _backend->Extents[i];
+        if (!(extent.Radius > 0)) continue;
+        VisitAround(_backend->Tree, extent.Center, extent.Radius, [&](Hitbox& other) {
             // Two sensors of the tree find each other, and the pair counts once.
             if (!sensor->_options.IsFleeting && !other._options.Solid && other._id <= sensor->_id) return;
             if (MayTouch(*sensor, other) && Overlap(sensor->_figure, sensor->_frame, other._figure, other._frame))

@@ -61,7 +61,8 @@ private:
     void ReportTouches();
     static void Report(const Touch& touch, Contact::Phase phase);
     static void Clear(Touch& touch);
-    template <class Visit> void VisitFleeting(std::uint32_t layers, Visit visit) const;
+    template <class Visit>
+    void VisitFleeting(Common::Vector2 center, float radius, std::uint32_t layers, Visit visit) const;
 
     const LayerMasks _masks;
     std::unique_ptr<Backend> _backend;

@@ -17,19 +17,6 @@ constexpr float LeastSolidRadius = 0.01f;
 constexpr float Friction = 0.1f;
 constexpr float Bounce = 0.3f;
 
-// The fields are filled by hand, because `b2PolygonShape::Set` welds the corners of small pieces and then asserts.
-b2PolygonShape ToShape(const Figure::Piece& piece, float scale) {
-    b2PolygonShape shape;
-    shape.m_count = static_cast<int>(piece.size());
-    for (std::size_t i = 0; i < piece.size(); ++i) {
-        const auto edge = piece[(i + 1) % piece.size()] - piece[i];
-        shape.m_vertices[i] = ToMeters(piece[i] * scale);
-        shape.m_normals[i] = {edge.Y / edge.Length(), -edge.X / edge.Length()};
-        shape.m_centroid += 1.0f / static_cast<float>(piece.size()) * shape.m_vertices[i];
-    }
-    return shape;
-}
-
 } // namespace
 
 RigidBody::RigidBody(PhysicsWorld& world, Vector2 position, float rotation, Motion motion) {

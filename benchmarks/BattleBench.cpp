@@ -1,0 +1,154 @@
+#include "BareBattle.h"
+#include "combat/ai/ControllerFactory.h"
+#include "combat/ai/Helpers.h"
+#include "combat/views/Stage.h"
+#include "combat/weapons/Weapon.h"
+#include "Seconds.h"
+
+#include <benchmark/benchmark.h>
+
+#include <malloc.h>
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <vector>
+
+using namespace Combat;
+
+namespace {
+
+constexpr float StepLength = Scene::StepLength;
+
+// Two fleets of the content's builds, mixed over an area that grows with their number. Their pilots fight, and each
+// ship that is lost is replaced.
+class Melee {
+public:
+    explicit Melee(int count)
+        : _ships(static_cast<std::size_t>(count)),
+          _width(Spacing * std::sqrt(static_cast<float>(count))) {
+        for (const auto* build : Content().All<GameDatabase::ShipBuild>())
+            if (build->Ship->ShipType == GameDatabase::ShipType::Common)
+                _builds.push_back(std::make_shared<Shipyard::Specification>(Shipyard::Specify(*build)));
+        Run(WarmUpSeconds);
+    }
+
+    // The processor time of one frame's parts, in seconds.
+    struct Costs {
+        double Physics = 0;
+        double Pilots = 0;
+
+        void operator+=(const Costs& other) {
+            Physics += other.Physics;
+            Pilots += other.Pilots;
+        }
+    };
+
+    Costs Step() {
+        Reinforce();
+        Costs costs;
+        costs.Physics = Seconds([&] { Field.Context.FixedTick(); });
+        Field.Context.Tick(StepLength);
+        Field.Program.Tick(StepLength); // The sound player empties its queue.
+        costs.Pilots = Seconds([&] { Field.Program.Get<Engine::CanvasShowingSignal>().Fire(); });
+        HoldTriggers();
+        return costs;
+    }
+    void Run(float seconds) {
+        for (auto steps = std::lround(seconds / StepLength); steps > 0; --steps) Step();
+    }
+
+    float Width() const { return _width; }
+
+    Stage Field;
+
+private:
+    static constexpr float Spacing = 14; // 200 ships fill the area of a battle in the game.
+    static constexpr std::size_t MixSize = 200; // A larger battle has the same ships again.
+    static constexpr float WarmUpSeconds = 3;
+
+    void Reinforce() {
+        auto& random = Field.Scene().Random();
+        for (std::size_t i = 0; i < _ships.size(); ++i) {
+            if (IsActive(_ships[i])) continue;
+            const float x = _width * (random.NextFloat() - 0.5f);
+            const float y = _width * (random.NextFloat() - 0.5f);
+            const auto& build = _builds[i % MixSize / 2 % _builds.size()];
+            const auto pilot = Field.Context.Get<ControllerFactory>().CreateDefaultAiController(100, build->CustomAi);
+            _ships[i] = Field.Ships().CreateShip(build, pilot, i % 2 ? UnitSide::Enemy : UnitSide::Ally, {x, y}, 0);
+        }
+    }
+
+    // All ships fire, whether their pilots have a target in reach or not.
+    void HoldTriggers() {
+        for (const auto& ship : _ships)
+            for (const auto& slot : Helpers::Weapons(*ship))
+                if (slot.Weapon.Info().WeaponType != WeaponType::RequiredCharging)
+                    ship->Controls().SetSystem(slot.Index, true);
+    }
+
+    std::vector<Ship::SharedSpecification> _builds;
+    std::vector<std::shared_ptr<Ship>> _ships;
+    float _width;
+};
+
+// Over ten seconds of a battle of 200 ships:
+// - `step`, the physics step as a ratio to the bare work, is at most 4, and `step400`, that of 400 ships to it, 2.5.
+// - `pilots`, their pass as a ratio to the bare work, is at most 4, and `pilots400`, that over 400 ships to it, 3.
+// - `calls`, the draw calls of a frame that shows all of it, are at most 150.
+void Battle(benchmark::State& state) {
+    constexpr int StepsInATurn = 50;
+    Melee melee(200), twice(400);
+    BareBattle bare;
+    Melee::Costs costs, twiceCosts;
+    double bareCost = 0, shots = 0;
+    // The battles take turns of a second, so that they share what disturbs the machine, but not the cache.
+    for (auto _ : state) {
+        for (int step = 0; step < StepsInATurn; ++step) {
+            costs += melee.Step();
+            bare.Follow(melee.Field.Scene(), melee.Field.Ships());
+            bareCost += Seconds([&] { benchmark::DoNotOptimize(bare.Step()); });
+            shots += static_cast<double>(bare.ShotCount()) / StepsInATurn;
+        }
+        for (int step = 0; step < StepsInATurn; ++step) twiceCosts += twice.Step();
+    }
+    melee.Field.Scene().Camera = {{}, melee.Width() / 2};
+    melee.Field.Look("melee", 1600);
+
+    state.counters["step"] = costs.Physics / bareCost;
+    state.counters["step400"] = twiceCosts.Physics / costs.Physics;
+    state.counters["pilots"] = costs.Pilots / bareCost;
+    state.counters["pilots400"] = twiceCosts.Pilots / costs.Pilots;
+    state.counters["calls"] = Stage::Window().Calls();
+    state.counters["shots"] = benchmark::Counter(shots, benchmark::Counter::kAvgIterations);
+    state.counters["bare_us"] = benchmark::Counter(bareCost * 1e6 / StepsInATurn, benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(Battle)->Iterations(10)->Unit(benchmark::kMillisecond);
+
+// The most memory that is in use in a minute of the battle, in bytes.
+double PeakOfAMinute(Melee& melee) {
+    std::size_t peak = 0;
+    for (int second = 0; second < 60; ++second) {
+        melee.Run(1);
+        const auto heap = mallinfo2();
+        peak = std::max(peak, heap.uordblks + heap.hblkhd);
+    }
+    return static_cast<double>(peak);
+}
+
+// The memory of the tenth minute of a battle as a ratio to that of the second, about 1. What is left above it
+// are pictures that are first needed late, and Box2D's pools at their fullest.
+void TenMinutesOfBattle(benchmark::State& state) {
+    for (auto _ : state) {
+        Melee melee(40);
+        melee.Run(60);
+        const double early = PeakOfAMinute(melee);
+        melee.Run(7 * 60);
+        const double late = PeakOfAMinute(melee);
+        state.counters["ratio"] = late / early;
+        state.counters["growth_kB"] = (late - early) / 1000;
+    }
+}
+BENCHMARK(TenMinutesOfBattle)->Iterations(1)->Unit(benchmark::kSecond);
+
+} // namespace
