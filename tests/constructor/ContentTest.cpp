@@ -72,7 +72,8 @@ float SecondsAgainstAnEqual(const GameDatabase::ShipBuild& build) {
     return (ship.Stats.ArmorPoints() + ship.Stats.ShieldPoints()) / damage;
 }
 
-TEST(Content, TheTypicalShipOfEachClassLasts20To40Seconds) {
+// A real fight takes up to twice as long, since shots miss and energy runs out.
+TEST(Content, TheTypicalShipOfEachClassLasts10To20SecondsWhenEveryShotHits) {
     using enum GameDatabase::ShipType;
     std::map<GameDatabase::SizeClass, std::vector<float>> classes;
     for (const auto* build : Content().All<GameDatabase::ShipBuild>())
@@ -82,7 +83,7 @@ TEST(Content, TheTypicalShipOfEachClassLasts20To40Seconds) {
     for (auto& [size, seconds] : classes) {
         std::ranges::sort(seconds);
         const float median = seconds[seconds.size() / 2];
-        EXPECT_TRUE(median > 20 && median < 40) << static_cast<int>(size) << ": " << median;
+        EXPECT_TRUE(median > 10 && median < 20) << static_cast<int>(size) << ": " << median;
     }
 }
 
