@@ -31,6 +31,11 @@ protected:
         ExpectEverywhere(what, [&](int distance) { return builds.FilterByStarDistance(distance, mode).All().size(); });
     }
 
+    // Neutral bases are those of pirates, who settle at any distance.
+    static bool CanOwnABase(const Faction& faction, int distance) {
+        return &faction == &Faction::Empty() || (!faction.NoTerritories && faction.HomeStarRange.Contains(distance));
+    }
+
     Database _database;
 };
 
@@ -64,13 +69,22 @@ TEST_F(Pickers, EnemiesRoamEverywhere) {
 }
 
 TEST_F(Pickers, EveryFactionCanDefendItself) {
-    for (const auto* faction : _database.All<Faction>()) {
+    for (const auto* faction : _database.FactionsWithEmpty()) {
         const auto enemies = ShipBuildQuery::EnemyShips(_database).BelongToFaction(*faction);
         ExpectEverywhere("escorts of " + faction->Name, [&](int distance) {
-            const bool isThere = FactionList({&faction, 1}).WithStarbases(distance).size() > 0 ||
+            const bool isThere = CanOwnABase(*faction, distance) ||
                                  (!faction->NoWanderingShips && faction->WanderingShipsRange.Contains(distance));
             const auto mode = ShipBuildQuery::FilterMode::SizeAndDifficulty;
             return !isThere || !enemies.CommonAndRare().FilterByStarDistance(distance, mode).All().empty();
+        });
+        ExpectEverywhere("flagship of " + faction->Name, [&](int distance) {
+            const auto weakest = enemies.Flagships().WithDifficulty(DifficultyClass::Class1, DifficultyClass::Class1);
+            return !CanOwnABase(*faction, distance) || !weakest.All().empty();
+        });
+        ExpectEverywhere("star base of " + faction->Name, [&](int distance) {
+            const auto difficulty = distance < 40 ? DifficultyClass::Default : DifficultyClass::Class1;
+            const auto bases = ShipBuildQuery::Starbases(_database).BelongToFaction(*faction);
+            return !CanOwnABase(*faction, distance) || !bases.WithDifficulty(difficulty, difficulty).All().empty();
         });
         if (faction->NoWanderingShips) continue;
         for (const auto difficulty : {DifficultyClass::Default, DifficultyClass::Class1})

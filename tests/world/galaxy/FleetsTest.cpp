@@ -94,8 +94,7 @@ TEST(Fleets, ACapitalGrowsWithItsDefense) {
 }
 
 TEST(Fleets, SurvivalWavesGrowInSizeAndLevel) {
-    const auto& faction = *ShipBuildQuery::EnemyShips(Content()).Common().All().front()->Faction();
-    const auto ships = Fleets::Survival(30, faction, 1, Content()).Ships;
+    const auto ships = Fleets::Survival(30, Faction::Empty(), 1, Content()).Ships;
     ASSERT_EQ(ships.size(), 100u);
     for (std::size_t i = 1; i < ships.size(); ++i)
         EXPECT_GT(ships[i]->Model().Layout().CellCount() + 20, ships[i - 1]->Model().Layout().CellCount());
