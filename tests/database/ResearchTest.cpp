@@ -44,4 +44,19 @@ TEST(Research, EveryPartCanBeLearntFromTheRootsOfItsFaction) {
         EXPECT_TRUE(faction->HideResearchTree || withFreeRoot.contains(faction)) << faction->Name;
 }
 
+TEST(Research, EveryTechnologyHasAWorkshopThatBuildsIt) {
+    Database database(std::make_unique<BuiltInSource>(PROJECT_FOLDER "/assets/Database"), "");
+    std::string error;
+    ASSERT_TRUE(database.TryLoad("", error)) << error;
+
+    std::set<const Faction*> openedByQuests;
+    for (const auto* quest : database.All<QuestModel>())
+        for (const auto& node : quest->Nodes)
+            if (const auto* workshop = node.Form.As<Node_OpenWorkshop>()) openedByQuests.insert(workshop->Faction);
+    for (const auto* technology : database.All<Technology>()) {
+        const auto* faction = FactionOf(*technology);
+        EXPECT_TRUE(!faction->NoTerritories || openedByQuests.contains(faction)) << technology->Id.ToString();
+    }
+}
+
 } // namespace
