@@ -1,6 +1,7 @@
 #include "engine/graphics/Canvas.h"
 
 #include "common/math/Geometry.h"
+#include "engine/graphics/BatchGrouping.h"
 #include "engine/graphics/CanvasFrame.h"
 #include "engine/graphics/Material.h"
 #include "engine/text/Text.h"
@@ -105,6 +106,7 @@ void CanvasFrame::Sort() {
         return std::tuple(key.Layer == 0, key.Layer, key.Z, key.Order, isLight,
                           key.Picture ? key.Picture->Number() : 0);
     });
+    GroupBatches({std::ranges::find(Used, 0u, [](const CanvasBatch* batch) { return batch->Key.Layer; }), Used.end()});
 }
 
 Canvas::Canvas() : _frame(std::make_unique<CanvasFrame>()) {

@@ -174,7 +174,10 @@ void GuiManager::ShowBuyConfirmationDialog(const std::string& message, const Com
 void GuiManager::Tick(float) {
     if (!_input.WasPressed(Engine::Input::Escape)) return;
     _input.Use(Engine::Input::Escape);
+    Escape();
+}
 
+void GuiManager::Escape() {
     Window* foremost = nullptr;
     for (auto* window : _active) {
         if (window->EscapeAction() == EscapeKeyAction::Block) return;

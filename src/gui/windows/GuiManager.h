@@ -46,6 +46,7 @@ public:
     void ShowBuyConfirmationDialog(const std::string& message, const Common::Price& price,
                                    std::function<void()> action);
 
+    void Escape(); // It does what the escape key does.
     void Tick(float elapsedTime);
 
 private:

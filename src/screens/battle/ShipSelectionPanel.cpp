@@ -40,7 +40,10 @@ void ShipSelectionPanel::ReadKeys() {
     };
     if (wasPressed({"<Keyboard>/leftArrow", "<Keyboard>/a", "<Gamepad>/dpad/left"})) _playerShips.SelectNext(-1);
     if (wasPressed({"<Keyboard>/rightArrow", "<Keyboard>/d", "<Gamepad>/dpad/right"})) _playerShips.SelectNext(1);
-    if (wasPressed({"<Keyboard>/enter", "<Gamepad>/buttonSouth"})) Launch();
+}
+
+bool ShipSelectionPanel::UsesKey(std::string_view path) const {
+    return path.ends_with("Arrow") || path.starts_with("<Gamepad>/dpad/");
 }
 
 void ShipSelectionPanel::Launch() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/keys/KeyUser.h"
 #include "gui/windows/Screen.h"
 #include "screens/battle/ShipList.h"
 
@@ -14,10 +15,12 @@ class CombatModel;
 namespace Screens {
 
 // Shows both fleets while the player has no ship on the field, and calls in the one that is chosen. The arrow keys or
-// the d-pad choose too, and the enter key or the gamepad's lower button launches.
-class ShipSelectionPanel : public Gui::Screen {
+// the d-pad choose too, while the mark stays on the button that launches.
+class ShipSelectionPanel : public Gui::Screen, public Gui::KeyUser {
 public:
     explicit ShipSelectionPanel(Engine::Context& scene);
+
+    bool UsesKey(std::string_view path) const override;
 
 protected:
     void Opened(const Gui::WindowArgs&) override;

@@ -1,6 +1,7 @@
 #include "screens/settings/KeyBindingPanel.h"
 
 #include "engine/input/Input.h"
+#include "gui/keys/KeyUser.h"
 #include "services/GameSettings.h"
 #include "services/text/Localization.h"
 
@@ -46,8 +47,9 @@ void KeyBindingPanel::OnActionClicked(int index) {
 
 void KeyBindingPanel::Tick(float elapsedTime) {
     if (!_rebinding) return;
-    if (_input.WasPressed(Engine::Input::Escape)) {
-        _input.Use(Engine::Input::Escape); // It ends the wait and leaves the window open.
+    for (const auto key : {Engine::Input::Escape, Gui::PadSelect}) {
+        if (!_input.WasPressed(key)) continue;
+        _input.Use(key); // It ends the wait and leaves the window open.
         return EndRebinding();
     }
 

@@ -43,6 +43,24 @@ TEST(Canvas, SortsTheWorldByDepthAndKeepsTheOrderOfControls) {
     ExpectNear(image.At(145, 90), Red, "the earlier control, in front of the world");
 }
 
+TEST(Canvas, ControlsShareDrawCallsUnlessOneCoversAnother) {
+    const Sprite icon(std::make_shared<Texture>(Image{1, 1, {0, 255, 0, 255}}));
+    const auto drawRow = [&](Canvas& canvas, float step) {
+        for (int i = 0; i < 5; ++i) {
+            const Common::Vector2 place{200 + step * float(i), 450};
+            canvas.Draw(Sprite(), {.Position = place, .Size = 200}, {.Tint = Red});
+            canvas.Draw(icon, {.Position = place, .Size = 100});
+        }
+    };
+    const auto apart = Capture([&](Canvas& canvas) { drawRow(canvas, 250); });
+    EXPECT_EQ(TestWindow().Calls(), 2);
+    ExpectNear(apart.At(240, 90), Green, "the last icon, on its button");
+
+    const auto overlapping = Capture([&](Canvas& canvas) { drawRow(canvas, 125); });
+    ExpectNear(overlapping.At(38, 90), Green, "the first icon");
+    ExpectNear(overlapping.At(48, 90), Red, "the second button, over the first icon");
+}
+
 TEST(Canvas, ShowsPicturesUprightTurnedAndRepeated) {
     // Red above green on the left, blue on the right.
     const Image picture{2, 2, {255, 0, 0, 255, 0, 0, 255, 255, 0, 255, 0, 255, 0, 0, 255, 255}};

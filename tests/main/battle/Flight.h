@@ -42,6 +42,19 @@ struct Flight : TestPlayer {
         Wait(0.4f);
     }
 
+    void SendPad(bool down, SDL_GameControllerButton button) {
+        SDL_Event event{.cbutton = {.type = down ? SDL_CONTROLLERBUTTONDOWN : SDL_CONTROLLERBUTTONUP,
+                                    .button = static_cast<Uint8>(button)}};
+        SDL_PushEvent(&event);
+    }
+
+    void PressPad(SDL_GameControllerButton button) {
+        SendPad(true, button);
+        Frames(3);
+        SendPad(false, button);
+        Wait(0.4f);
+    }
+
     // It says whether the control came within ten seconds.
     bool WaitUntilShown(std::string_view nameOrText) {
         for (int i = 0; i < 40 && !Find(nameOrText); ++i) Wait(0.25f);

@@ -1,10 +1,12 @@
 #include "combat/motion/Angles.h"
 #include "database/Database.h"
 #include "engine/controls/display/Text.h"
+#include "gui/keys/KeyNavigator.h"
 #include "main/battle/Flight.h"
 #include "main/Campaign.h"
 #include "services/Application.h"
 #include "services/GameSettings.h"
+#include "services/InputActions.h"
 #include "world/galaxy/fleets/Fleets.h"
 #include "world/game/battle/CombatManager.h"
 #include "world/game/battle/model/CombatModelBuilder.h"
@@ -21,11 +23,22 @@ void Destroy(Combat::Ship& ship) {
     ship.Stats().Armor.Get(ship.Stats().Armor.MaxValue());
 }
 
+bool IsMarked(Flight& player, std::string_view name) {
+    const auto& mark = player.Get<Gui::KeyNavigator>().Mark();
+    return mark && mark->Contains(player.PlaceOf(name));
+}
+
 TEST(QuickBattleTest, ItIsPlayedByKeysFromTheMenuBackToTheMenu) {
     Flight player;
     player.Start();
-    player.Click("QuickBattle");
-    player.Click("Easy");
+    player.Press(SDL_SCANCODE_DOWN);
+    EXPECT_TRUE(IsMarked(player, "StartGame")) << "The first key only shows the mark";
+    player.Press(SDL_SCANCODE_DOWN);
+    player.Look("MarkInMenu");
+    player.Press(SDL_SCANCODE_RETURN);
+    player.Press(SDL_SCANCODE_UP);
+    ASSERT_TRUE(IsMarked(player, "Easy"));
+    player.Press(SDL_SCANCODE_RETURN);
     ASSERT_TRUE(player.WaitUntilShown("Launch"));
     auto& model = player.InScene<CombatModel>();
     const auto ships = model.PlayerFleet.Ships();
@@ -49,6 +62,10 @@ TEST(QuickBattleTest, ItIsPlayedByKeysFromTheMenuBackToTheMenu) {
     player.SendKey(false, SDL_SCANCODE_1);
 
     auto& scene = player.InScene<Combat::Scene>();
+    player.Press(SDL_SCANCODE_UP);
+    player.Press(SDL_SCANCODE_RETURN);
+    EXPECT_FALSE(player.Get<Gui::KeyNavigator>().Mark());
+    EXPECT_EQ(player.Find("Resume"), nullptr) << "No key presses the pause button";
     player.Press(SDL_SCANCODE_ESCAPE);
     const auto step = scene.Step();
     player.Wait(0.5f);
@@ -70,6 +87,64 @@ TEST(QuickBattleTest, ItIsPlayedByKeysFromTheMenuBackToTheMenu) {
     model.EnemyFleet.DestroyAllShips();
     WaitFor(player, StateType::MainMenu);
     EXPECT_TRUE(player.WaitUntilShown("QuickBattle"));
+    EXPECT_TRUE(player.Get<Gui::KeyNavigator>().Mark());
+    player.SendMotion({900, 400});
+    player.Frames(1);
+    EXPECT_FALSE(player.Get<Gui::KeyNavigator>().Mark());
+}
+
+TEST(QuickBattleTest, ItIsPlayedWithAGamepadFromTheMenuBackToTheMenu) {
+    constexpr auto Lower = SDL_CONTROLLER_BUTTON_A, Right = SDL_CONTROLLER_BUTTON_B;
+    constexpr auto Down = SDL_CONTROLLER_BUTTON_DPAD_DOWN;
+    Flight player;
+    player.Start();
+    for (const auto button : {Down, Down, Lower, Right}) player.PressPad(button);
+    ASSERT_TRUE(IsMarked(player, "QuickBattle")) << "The mark returns from the dialog";
+    for (const auto button : {Lower, SDL_CONTROLLER_BUTTON_DPAD_UP, Lower}) player.PressPad(button);
+    ASSERT_TRUE(player.WaitUntilShown("Launch"));
+    player.PressPad(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+    player.Look("MarkInShipSelection");
+    player.PressPad(Lower);
+    ASSERT_EQ(player.InScene<CombatModel>().PlayerFleet.Ships()[1].Status(), ShipStatus::Active);
+
+    player.SendPad(true, Lower);
+    player.Frames(3);
+    EXPECT_TRUE(player.IsFiring(0));
+    player.SendPad(false, Lower);
+    player.PressPad(Right);
+    EXPECT_EQ(player.Find("Resume"), nullptr) << "In flight the right button fires";
+
+    player.PressPad(SDL_CONTROLLER_BUTTON_START);
+    ASSERT_TRUE(IsMarked(player, "Resume"));
+    player.SendPad(true, Lower);
+    player.Frames(3);
+    player.SendPad(false, Lower);
+    for (int frame = 0; frame < 20; ++frame) {
+        EXPECT_FALSE(player.IsFiring(0)) << "The press that resumes fires nothing";
+        player.Frames(1);
+    }
+
+    player.PressPad(SDL_CONTROLLER_BUTTON_START);
+    for (int i = 0; i < 4; ++i) player.PressPad(Down);
+    ASSERT_TRUE(IsMarked(player, "Surrender"));
+    player.Look("MarkInCombatMenu");
+    player.PressPad(Lower);
+    WaitFor(player, StateType::MainMenu);
+    EXPECT_TRUE(player.WaitUntilShown("QuickBattle"));
+}
+
+TEST(QuickBattleTest, StartOpensNoMenuWhileItIsBoundToAnAction) {
+    Flight player;
+    player.Start();
+    player.Get<Services::GameSettings>().KeyBindings = Services::KeyBindings{.Fire1 = "<Gamepad>/start"}.ToJson();
+    player.Click("QuickBattle");
+    player.Click("Easy");
+    ASSERT_TRUE(player.WaitUntilShown("Launch"));
+    player.Press(SDL_SCANCODE_RETURN);
+    player.PressPad(SDL_CONTROLLER_BUTTON_START);
+    EXPECT_EQ(player.Find("Resume"), nullptr);
+    player.PressPad(SDL_CONTROLLER_BUTTON_BACK);
+    EXPECT_NE(player.Find("Resume"), nullptr);
 }
 
 TEST(QuickBattleTest, ItIsPlayedWithTwoThumbsFromTheMenuBackToTheMenu) {

@@ -1,6 +1,7 @@
 #include "database/Database.h"
 #include "engine/controls/interactive/TextField.h"
 #include "engine/platform/Compression.h"
+#include "gui/keys/KeyNavigator.h"
 #include "main/TestMod.h"
 #include "main/TestPlayer.h"
 #include "services/GameSettings.h"
@@ -103,6 +104,32 @@ TEST_F(SettingsTest, KeysAreStoredWhenThePageIsLeft) {
     Press(SDL_SCANCODE_6);
     Click("CloseSettings");
     EXPECT_THAT(heard, ElementsAre("off", stored, ""));
+}
+
+TEST_F(SettingsTest, KeysThatAreCapturedOrWriteATextMoveNoMark) {
+    Open("Keys");
+    const auto& mark = Get<Gui::KeyNavigator>().Mark();
+    Click("Turn left");
+    Press(SDL_SCANCODE_RETURN);
+    EXPECT_NE(Find("Enter"), nullptr);
+    EXPECT_FALSE(mark);
+
+    Click("Saved games");
+    Click("NewName");
+    for (const auto key : {SDL_SCANCODE_LEFT, SDL_SCANCODE_RETURN}) Press(key);
+    EXPECT_FALSE(mark);
+    Press(SDL_SCANCODE_LEFT);
+    EXPECT_TRUE(mark);
+}
+
+TEST_F(SettingsTest, KeysChooseFromAnOpenDropDown) {
+    Open("General");
+    const auto before = Settings().Language.Get();
+    Click("Language");
+    for (const auto key : {SDL_SCANCODE_DOWN, SDL_SCANCODE_DOWN}) Press(key);
+    Look("MarkInDropDown");
+    Press(SDL_SCANCODE_RETURN);
+    EXPECT_NE(Settings().Language.Get(), before);
 }
 
 TEST_F(SettingsTest, ThePlayerSignsOutAndIn) {

@@ -85,6 +85,11 @@ const Material& Glow() {
     return material;
 }
 
+const Material& SolidGlow() {
+    static const Material material(Blending::Alpha, GlowCode);
+    return material;
+}
+
 const Material& Hull() {
     static const Material material = Blurring(HullCode);
     return material;

@@ -7,6 +7,8 @@ namespace Combat::Materials {
 
 // Additive light that turns white where its picture is densest: a hot core in a coloured glow.
 const Engine::Material& Glow();
+// It looks like `Glow`, but covers what is behind it, so that many layers of it keep their colour.
+const Engine::Material& SolidGlow();
 
 // An unpainted hull. With a negative alpha it draws the shine of a shield around the hull instead, so that a ship and
 // its shield share a draw call. For that, the sprite must reach beyond its picture: see `WithMargin`.

@@ -8,6 +8,17 @@
 #include <array>
 
 namespace Combat {
+namespace {
+
+// A beam covers what is behind it, and its halo lies under all beams. Added up, a few of them would burn out to white.
+Engine::Look CoreLook() {
+    return {.Z = Depth::Shots, .Material = &Materials::SolidGlow()};
+}
+Engine::Look HaloLook() {
+    return {.Z = Depth::Shields, .Material = &Engine::Material::Light()};
+}
+
+} // namespace
 
 BeamView::BeamView(Artwork& artwork, Options options)
     : _artwork(artwork),
@@ -34,7 +45,7 @@ void BeamView::Draw(Engine::Canvas& canvas, const Body& body) const {
 
     DrawHalo(canvas, beam);
     switch (_options.Kind) {
-    case Kind::Laser: return DrawBeam(canvas, _options.Picture, beam, {{}, Depth::Shots, &Materials::Glow()});
+    case Kind::Laser: return DrawBeam(canvas, _options.Picture, beam, CoreLook());
     case Kind::Stream: return DrawStream(canvas, beam);
     case Kind::Lightning: return DrawBolt(canvas, _options.Picture, beam, _random, Depth::Shots);
     }
@@ -44,7 +55,7 @@ void BeamView::DrawHalo(Engine::Canvas& canvas, Beam beam) const {
     beam.Width = std::min(beam.Width * (_options.Kind == Kind::Laser ? 3 : 1.8f), beam.Length * 0.7f);
     beam.Border = std::min(beam.Width / 2, beam.Length / 2);
     beam.Tint = Faded(beam.Tint, 0.35f);
-    DrawBeam(canvas, _artwork[Art::Trail], beam, {{}, Depth::Shots, &Engine::Material::Light()});
+    DrawBeam(canvas, _artwork[Art::Trail], beam, HaloLook());
 }
 
 // Two strands wind around each other, and swellings run along them.
@@ -63,10 +74,10 @@ void BeamView::DrawStream(Engine::Canvas& canvas, const Beam& beam) const {
             const float width = beam.Width * std::min(0.35f + distance / 2, 1.0f);
             points[i] = {beam.Origin + beam.Heading * distance + side * (strand * 0.14f * width * std::sin(phase)),
                          width * (0.85f + 0.15f * std::sin(phase * 1.7f + strand)),
-                         Faded(beam.Tint, i == 0 || i == Points - 1 ? 0 : 0.5f),
+                         Faded(beam.Tint, i == 0 || i == Points - 1 ? 0 : 0.8f),
                          std::lerp(beam.Cap, 1 - beam.Cap, 0.5f + 0.5f * std::sin(phase * 0.6f + strand))};
         }
-        DrawRibbon(canvas, _options.Picture, points, {{}, Depth::Shots, &Materials::Glow()});
+        DrawRibbon(canvas, _options.Picture, points, CoreLook());
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/keys/KeyUser.h"
 #include "gui/windows/Screen.h"
 #include "screens/battle/hud/RadarPanel.h"
 #include "screens/battle/hud/ShipControlsPanel.h"
@@ -15,9 +16,11 @@ namespace Screens {
 
 // What lies over a battle: both ships' bars, the clock between the numbers of ships in reserve, the pause button, the
 // radar and the controls. It goes when the battle is over.
-class BattleHud : public Gui::Screen {
+class BattleHud : public Gui::Screen, public Gui::KeyUser {
 public:
     explicit BattleHud(Engine::Context& scene);
+
+    bool UsesKey(std::string_view path) const override { return _controls.UsesKey(path); }
 
 protected:
     void Opened(const Gui::WindowArgs&) override;

@@ -31,6 +31,12 @@ std::string KeyHints::NameOf(std::size_t binding) const {
     return _isAtKeyboard ? Services::KeyNameLocalizer(_texts).Localize(_actions.PathOf(binding)) : "";
 }
 
+bool KeyHints::IsBound(std::string_view path) const {
+    for (std::size_t i = 0; i < Services::KeyBindings::Count; ++i)
+        if (_actions.PathOf(i) == path) return true;
+    return false;
+}
+
 std::string KeyHints::HowToFly() const {
     if (!_isAtKeyboard) return "";
     const auto keys = _texts.GetString("$HintKeys", Left(), Right(), Thrust());

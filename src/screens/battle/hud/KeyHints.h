@@ -26,6 +26,8 @@ public:
     std::string Fire(std::size_t button) const { return NameOf(3 + button); }
     std::string HowToFly() const;
 
+    bool IsBound(std::string_view path) const; // Whether it is one of the keys that the player can choose.
+
 private:
     std::string NameOf(std::size_t binding) const;
 

@@ -7,6 +7,7 @@
 #include "engine/Context.h"
 #include "engine/platform/NativeWindow.h"
 #include "screens/battle/hud/InPlay.h"
+#include "gui/keys/KeyUser.h"
 #include "services/Application.h"
 #include "services/GameSettings.h"
 #include "services/ResourceLocator.h"
@@ -159,6 +160,10 @@ void ShipControlsPanel::ShowCooldowns() {
         for (const int system : _keyBindings[i]) cooldown = std::min(cooldown, _ship->Systems()[system].Cooldown());
         _buttons[i].SetCooldown(cooldown);
     }
+}
+
+bool ShipControlsPanel::UsesKey(std::string_view path) const {
+    return (path != Gui::PadStart && path != Gui::PadSelect) || _keys.IsBound(path);
 }
 
 } // namespace Screens

@@ -33,6 +33,9 @@ public:
     void Reload();                 // It reads the layout setting again.
     void SetDroneBays(bool isActive);
 
+    // In flight all keys belong to the ship, except those that open the menu and are bound to no action.
+    bool UsesKey(std::string_view path) const;
+
 protected:
     void Tick(float elapsedTime) override;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/keys/KeyUser.h"
 #include "gui/windows/Screen.h"
 #include "screens/battle/hud/ShipControlsPanel.h"
 #include "screens/battle/setup/ControlSetupPanel.h"
@@ -13,9 +14,11 @@ namespace Screens {
 
 // Switches between arranging the on-screen controls and trying them in a practice fight. The layout is stored before a
 // fight and when the player leaves.
-class ControlSetupScreen : public Gui::Screen {
+class ControlSetupScreen : public Gui::Screen, public Gui::KeyUser {
 public:
     explicit ControlSetupScreen(Engine::Context& scene);
+
+    bool UsesKey(std::string_view path) const override { return _stop.IsShown() && _controls.UsesKey(path); }
 
 protected:
     void Opened(const Gui::WindowArgs&) override;

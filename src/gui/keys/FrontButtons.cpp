@@ -1,0 +1,109 @@
+#include "gui/keys/FrontButtons.h"
+
+#include "engine/controls/ControlTree.h"
+#include "gui/keys/KeyUser.h"
+#include "gui/windows/Screen.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+using Common::Rect;
+using Common::Vector2;
+using Engine::Pressable;
+
+namespace Gui {
+namespace {
+
+// Names the members through which pointers reach a button, so that keys go the same way.
+struct PressableMembers : Pressable {
+    using Pressable::IsChosen;
+    using Pressable::Press;
+};
+
+// The length of the way from one button to another, which is infinite if that does not lie in the direction.
+float Distance(const Rect& from, const Rect& to, Vector2 direction) {
+    constexpr float DetourWeight = 4;      // A button in the same row or column wins over a nearer one beside it.
+    constexpr float OffCenterWeight = 0.1f; // This decides among those that are equally near.
+    const auto along = [&](Vector2 size) { return std::abs(direction.X != 0 ? size.X : size.Y); };
+    const auto across = [&](Vector2 size) { return std::abs(direction.X != 0 ? size.Y : size.X); };
+
+    const auto offset = to.Center() - from.Center();
+    const auto reach = (from.Size() + to.Size()) / 2;
+    const float ahead = offset.X * direction.X + offset.Y * direction.Y;
+    if (ahead < along(reach) - 1) return std::numeric_limits<float>::infinity();
+    const float detour = std::max(across(offset) - across(reach), 0.0f);
+    return ahead - along(reach) + DetourWeight * detour + OffCenterWeight * across(offset);
+}
+
+} // namespace
+
+FrontButtons::FrontButtons(Engine::ControlTree& controls) : _window(controls.Focus()) {
+    if (auto* focus = controls.Focus())
+        AddButtons(*focus);
+    else
+        AddWindows(controls);
+}
+
+bool FrontButtons::AddWindows(Engine::Control& control) {
+    if (!control.IsShown() || !control.TakesPointers()) return false;
+    auto* screen = dynamic_cast<Screen*>(&control);
+    if (!screen) {
+        const auto& children = control.Children();
+        return std::any_of(children.rbegin(), children.rend(), [this](auto* child) { return AddWindows(*child); });
+    }
+    if (!screen->IsVisible() || !screen->IsEnabled() || screen->Class() == WindowClass::Balloon) return false;
+
+    const bool isPanel = screen->Class() == WindowClass::HudElement || screen->Class() == WindowClass::Singleton;
+    const bool covers = !isPanel || dynamic_cast<KeyUser*>(screen);
+    if (!_window || covers) _window = screen;
+    AddButtons(*screen);
+    return covers;
+}
+
+void FrontButtons::AddButtons(Engine::Control& control) {
+    if (!control.IsShown() || !control.TakesPointers()) return;
+    auto* button = dynamic_cast<Pressable*>(&control);
+    if (button && button->IsInteractable()) _buttons.push_back(button);
+    for (auto* child : control.Children()) AddButtons(*child);
+}
+
+bool FrontButtons::WindowUses(std::string_view key) const {
+    const auto* user = dynamic_cast<const KeyUser*>(_window);
+    return user && user->UsesKey(key);
+}
+
+bool FrontButtons::Contains(const Pressable* button) const {
+    return std::ranges::find(_buttons, button) != _buttons.end();
+}
+
+// The search runs backwards, because a window's main button stands at its foot, after the chosen row of a list.
+Pressable* FrontButtons::Default() const {
+    const auto suggested =
+        std::find_if(_buttons.rbegin(), _buttons.rend(), [](const auto* button) { return IsSuggested(*button); });
+    if (suggested != _buttons.rend()) return *suggested;
+    return _buttons.empty() ? nullptr : _buttons.front();
+}
+
+Pressable* FrontButtons::Neighbor(Pressable& from, Vector2 direction) const {
+    const auto start = from.ScreenArea();
+    auto* nearest = &from;
+    float shortest = std::numeric_limits<float>::infinity();
+    for (auto* button : _buttons) {
+        const float distance = Distance(start, button->ScreenArea(), direction);
+        if (distance >= shortest) continue;
+        nearest = button;
+        shortest = distance;
+    }
+    return nearest;
+}
+
+bool FrontButtons::IsSuggested(const Pressable& button) {
+    return dynamic_cast<const Engine::Button*>(&button) && (button.*&PressableMembers::IsChosen)();
+}
+
+void FrontButtons::Press(Pressable& button) {
+    button.Guarded([&] { (button.*&PressableMembers::Press)(); });
+}
+
+} // namespace Gui

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "common/math/Vector2.h"
+
+#include <string_view>
+#include <vector>
+
+namespace Engine {
+class Control;
+class ControlTree;
+class Pressable;
+} // namespace Engine
+
+namespace Gui {
+
+// The buttons that keys can reach now: those of an open drop-down, or else of the front-most window. Panels that stand
+// side by side count as one window. It is a snapshot, and holds only until the controls change.
+class FrontButtons {
+public:
+    explicit FrontButtons(Engine::ControlTree& controls);
+
+    const Engine::Control* Window() const { return _window; }
+    bool WindowUses(std::string_view key) const;
+    bool Contains(const Engine::Pressable* button) const;
+
+    // Gives the button that the window suggests, or else its first one. It is null if there are no buttons.
+    Engine::Pressable* Default() const;
+    // Gives the next button in a direction along one axis, or `from` itself at the edge.
+    Engine::Pressable* Neighbor(Engine::Pressable& from, Common::Vector2 direction) const;
+
+    static bool IsSuggested(const Engine::Pressable& button); // It shines as the one that the player wants next.
+    static void Press(Engine::Pressable& button);
+
+private:
+    bool AddWindows(Engine::Control& control); // It says whether one of them covers whatever lies behind it.
+    void AddButtons(Engine::Control& control);
+
+    const Engine::Control* _window = nullptr;
+    std::vector<Engine::Pressable*> _buttons;
+};
+
+} // namespace Gui

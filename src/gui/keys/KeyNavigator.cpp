@@ -1,0 +1,149 @@
+#include "gui/keys/KeyNavigator.h"
+
+#include "engine/controls/display/Glass.h"
+#include "engine/controls/interactive/Pressable.h"
+#include "engine/controls/interactive/TextField.h"
+#include "engine/controls/scrolling/ScrollView.h"
+#include "engine/input/Input.h"
+#include "gui/Interface.h"
+#include "gui/keys/FrontButtons.h"
+#include "gui/keys/KeyUser.h"
+#include "gui/windows/GuiManager.h"
+
+#include <algorithm>
+#include <utility>
+
+using Common::Rect;
+using Engine::Axis;
+
+namespace Gui {
+namespace {
+
+enum class Command { Move, Press, Escape };
+
+constexpr std::string_view Enter = "<Keyboard>/enter";
+constexpr std::size_t RememberedWindows = 8;
+
+Rect Grown(const Rect& area, float margin) {
+    return {area.X - margin, area.Y - margin, area.Width + 2 * margin, area.Height + 2 * margin};
+}
+
+// The margin brings the next row into sight too, which a long list only makes when it is seen.
+void ScrollIntoSight(const Engine::Control& button) {
+    constexpr float Margin = 48;
+    for (auto* above = button.Parent(); above; above = above->Parent()) {
+        auto* view = dynamic_cast<Engine::ScrollView*>(above);
+        if (!view) continue;
+        const auto area = Grown(button.ScreenArea(), Margin), seen = view->ScreenArea();
+        const auto scroll = [view](Axis axis, float hiddenBefore, float hiddenAfter) {
+            const float way = std::max(hiddenAfter, 0.0f) - std::max(hiddenBefore, 0.0f);
+            if (way != 0) view->SetPosition(axis, view->Position(axis) + way);
+        };
+        scroll(Axis::Horizontal, seen.X - area.X, area.Right() - seen.Right());
+        scroll(Axis::Vertical, area.Top() - seen.Top(), seen.Y - area.Y);
+    }
+}
+
+} // namespace
+
+struct KeyNavigator::Key {
+    std::string_view Path;
+    Command Does;
+    Common::Vector2 Direction = {};
+};
+
+KeyNavigator::KeyNavigator(Engine::Context& context) : _input(context), _interface(context), _windows(context) {}
+
+void KeyNavigator::Tick(float) {
+    static constexpr Key Keys[] = {
+        {"<Keyboard>/leftArrow", Command::Move, {-1, 0}},
+        {"<Keyboard>/rightArrow", Command::Move, {1, 0}},
+        {"<Keyboard>/upArrow", Command::Move, {0, 1}},
+        {"<Keyboard>/downArrow", Command::Move, {0, -1}},
+        {"<Gamepad>/dpad/left", Command::Move, {-1, 0}},
+        {"<Gamepad>/dpad/right", Command::Move, {1, 0}},
+        {"<Gamepad>/dpad/up", Command::Move, {0, 1}},
+        {"<Gamepad>/dpad/down", Command::Move, {0, -1}},
+        {Enter, Command::Press},
+        {"<Keyboard>/numpadEnter", Command::Press},
+        {"<Gamepad>/buttonSouth", Command::Press},
+        {"<Gamepad>/buttonEast", Command::Escape},
+        {PadStart, Command::Escape},
+        {PadSelect, Command::Escape},
+    };
+
+    // The Enter that ends a text has taken the focus from its field already.
+    const bool isWriting = dynamic_cast<Engine::TextField*>(_interface.Controls().Focus()) != nullptr;
+    const bool isTextInTheWay = std::exchange(_wasWriting, isWriting) || isWriting;
+    if (isTextInTheWay || !_input.PointerChanges().empty()) {
+        _isInUse = false;
+        _marked.clear();
+    }
+
+    if (_held && !_input.IsDown(_held->Key->Path)) OnReleased(*std::exchange(_held, std::nullopt));
+    for (const auto& key : Keys)
+        if (!isTextInTheWay && _input.WasPressed(key.Path)) OnPressed(key);
+    PlaceMark();
+}
+
+void KeyNavigator::OnPressed(const Key& key) {
+    const FrontButtons buttons(_interface.Controls());
+    if (buttons.WindowUses(key.Path)) return;
+    _input.Use(key.Path);
+
+    // The first key only shows the mark, unless it presses a button that shines anyway.
+    const bool wasInUse = std::exchange(_isInUse, true);
+    auto* button = MarkedButton(buttons);
+    if (key.Does == Command::Escape) {
+        _held = {&key, buttons.Window()};
+    } else if (button && key.Does == Command::Press) {
+        if (wasInUse || FrontButtons::IsSuggested(*button)) _held = {&key, buttons.Window()};
+    } else if (button) {
+        if (wasInUse) _marked.back() = buttons.Neighbor(*button, key.Direction);
+        ScrollIntoSight(*_marked.back());
+    }
+}
+
+// A key acts when it is let go, as a pointer does. Otherwise the button that resumes a battle would fire a weapon.
+void KeyNavigator::OnReleased(const HeldKey& held) {
+    auto& controls = _interface.Controls();
+    const FrontButtons buttons(controls);
+    if (buttons.Window() != held.Window) return;
+    if (held.Key->Does == Command::Escape) return controls.Focus() ? controls.SetFocus(nullptr) : _windows.Escape();
+    if (auto* button = _isInUse ? MarkedButton(buttons) : nullptr) FrontButtons::Press(*button);
+}
+
+// When a dialog closes, the mark returns to the button that it was on before.
+Engine::Pressable* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
+    if (buttons.WindowUses(Enter)) { // Nothing can be pressed, as in flight.
+        _marked.clear();
+        return nullptr;
+    }
+    if (!buttons.Default()) return nullptr;
+
+    const auto known = std::ranges::find_if(_marked, [&](const auto* button) { return buttons.Contains(button); });
+    if (known != _marked.end()) {
+        _marked.erase(known + 1, _marked.end());
+    } else {
+        if (_marked.size() == RememberedWindows) _marked.erase(_marked.begin());
+        _marked.push_back(buttons.Default());
+    }
+    return _marked.back();
+}
+
+void KeyNavigator::PlaceMark() {
+    const auto* button = _isInUse ? MarkedButton(FrontButtons(_interface.Controls())) : nullptr;
+    _mark = button ? std::optional(button->ScreenArea()) : std::nullopt;
+}
+
+void KeyNavigator::Draw(Engine::Canvas& canvas) {
+    constexpr float Gap = 5, CutOff = 13, LineWidth = 2;
+    if (!_mark) return;
+    const auto color = _interface.Theme().GetColor("Selection");
+    Engine::Shape outline;
+    Engine::AddOutline(outline, Grown(*_mark, Gap), CutOff, LineWidth, Engine::Even(color));
+    canvas.UseScreen();
+    canvas.Draw(outline);
+}
+
+} // namespace Gui

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "common/math/Vector2.h"
+#include "engine/Context.h"
+
+#include <optional>
+#include <vector>
+
+namespace Engine {
+class Control;
+class Input;
+class Pressable;
+} // namespace Engine
+
+namespace Gui {
+
+class FrontButtons;
+class GuiManager;
+class Interface;
+
+// Works the windows without a pointer. The arrow keys and the d-pad move a mark among the buttons of the front-most
+// window, Enter and the gamepad's lower button press the marked one, and its right button, Start and Select escape.
+// The mark comes with the first such key and goes when a pointer is used.
+//
+// It ticks after the controls, so it sees no key that one of them has used. A window keeps keys as a `KeyUser`.
+class KeyNavigator : public Engine::Service {
+public:
+    explicit KeyNavigator(Engine::Context& context);
+
+    const std::optional<Common::Rect>& Mark() const { return _mark; } // It is in screen units.
+
+    void Tick(float elapsedTime);
+    void Draw(Engine::Canvas& canvas);
+
+private:
+    struct Key;
+    struct HeldKey {
+        const KeyNavigator::Key* Key;
+        const Engine::Control* Window;
+    };
+
+    void OnPressed(const Key& key);
+    void OnReleased(const HeldKey& held);
+    Engine::Pressable* MarkedButton(const FrontButtons& buttons);
+    void PlaceMark();
+
+    Engine::Input& _input;
+    Interface& _interface;
+    GuiManager& _windows;
+
+    bool _isInUse = false;
+    bool _wasWriting = false;
+    std::optional<HeldKey> _held;
+    // The marked button of each window that lies under the next one. They may be gone, so they are only compared.
+    std::vector<Engine::Pressable*> _marked;
+    std::optional<Common::Rect> _mark;
+};
+
+} // namespace Gui
