@@ -63,7 +63,7 @@ public:
     Stage Field;
 
 private:
-    static constexpr float Spacing = 14; // 200 ships fill the area of a battle in the game.
+    static constexpr float Spacing = 14;        // 200 ships fill the area of a battle in the game.
     static constexpr std::size_t MixSize = 200; // A larger battle has the same ships again.
     static constexpr float WarmUpSeconds = 3;
 

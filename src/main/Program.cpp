@@ -8,7 +8,8 @@
 
 namespace Main {
 
-Program::Program(const Engine::NativeWindow::Settings& window, const CommandLine& commandLine, Game::TimeSource* calendar)
+Program::Program(const Engine::NativeWindow::Settings& window, const CommandLine& commandLine,
+                 Game::TimeSource* calendar)
     : _window(window),
       _frames(_window, _context) {
     _context.Refer(_window);

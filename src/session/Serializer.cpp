@@ -44,7 +44,8 @@ Common::Bytes Serialize(const Model::SaveGameData& model) {
     return bytes.Take();
 }
 
-std::unique_ptr<Model::SaveGameData> Deserialize(std::span<const std::uint8_t> bytes, const GameDatabase::Database& database) {
+std::unique_ptr<Model::SaveGameData> Deserialize(std::span<const std::uint8_t> bytes,
+                                                 const GameDatabase::Database& database) {
     try {
         Common::ByteReader reader(bytes);
         if (reader.ReadUint() != Magic) return Legacy::ReadKeyedSections(bytes, database);

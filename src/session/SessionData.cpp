@@ -5,7 +5,11 @@
 
 namespace Session {
 
-SessionData::SessionData(Engine::Context& context) : _database(context), _signals(context), _loaded(context), _created(context) {}
+SessionData::SessionData(Engine::Context& context)
+    : _database(context),
+      _signals(context),
+      _loaded(context),
+      _created(context) {}
 
 SessionContent* SessionData::operator->() const {
     if (!_content) throw std::logic_error("There is no game yet");

@@ -1,11 +1,11 @@
 #include "main/Campaign.h"
 
+#include "database/Database.h"
+#include "database/records/Quests.h"
 #include "session/SessionData.h"
 #include "world/game/battle/CombatManager.h"
 #include "world/game/battle/model/CombatModel.h"
 #include "world/player/MotherShip.h"
-#include "database/Database.h"
-#include "database/records/Quests.h"
 
 #include <gtest/gtest.h>
 

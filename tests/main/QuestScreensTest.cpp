@@ -29,7 +29,8 @@ UserInteraction FullDialog(TestPlayer& player, int answers) {
                            .CharacterName = character.Name,
                            .CharacterAvatar = character.AvatarIcon};
     for (const auto* fleet : database.All<Fleet>())
-        if (dialog.EnemyData.EnemyFleet.size() < 3) dialog.EnemyData = player.Get<QuestWorld>().CreateEnemy(fleet, quest);
+        if (dialog.EnemyData.EnemyFleet.size() < 3)
+            dialog.EnemyData = player.Get<QuestWorld>().CreateEnemy(fleet, quest);
     for (const auto* loot : database.All<LootModel>())
         if (dialog.Loot.Items.size() < 3) dialog.Loot = player.Get<QuestWorld>().CreateLoot(loot, quest);
     for (int i = 0; i < answers; ++i)
@@ -49,7 +50,8 @@ TEST(QuestScreens, ADialogShowsWhatItHasAndOnlyAnAnswerClosesIt) {
     TestPlayer player;
     StartCampaign(player);
     std::vector<int> answers;
-    const auto listening = player.Get<QuestEventSignal>().Subscribe([&](const auto& event) { answers.push_back(event.Answer); });
+    const auto listening =
+        player.Get<QuestEventSignal>().Subscribe([&](const auto& event) { answers.push_back(event.Answer); });
 
     auto dialog = FullDialog(player, 3);
     Open(player, dialog);

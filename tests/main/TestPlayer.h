@@ -50,7 +50,9 @@ public:
     void Start();                                           // It launches the game and waits for the main menu.
     void Quit() { _program.reset(); }                       // Saves and settings stay for the next start.
 
-    void SetDate(int year, int month, int day) { _calendar.Today = Game::DateTime::FromDate(year, month, day); } // for the next launch
+    void SetDate(int year, int month, int day) {
+        _calendar.Today = Game::DateTime::FromDate(year, month, day);
+    } // for the next launch
 
     Main::Program& Program() { return *_program; }
     template <class T> T& Get() { return _program->Context().Get<T>(); }

@@ -8,7 +8,8 @@ struct TestSession {
     static constexpr std::int64_t Hour = 36'000'000'000;
 
     Engine::Context Context;
-    Session::SessionData& Session = (Context.Refer(Content()), ::Session::AddSession(Context), Context.Get<Session::SessionData>());
+    Session::SessionData& Session =
+        (Context.Refer(Content()), ::Session::AddSession(Context), Context.Get<Session::SessionData>());
 
     TestSession() { Session.CreateNewGame(""); }
     Session::SessionContent* operator->() const { return Session.operator->(); }

@@ -92,7 +92,7 @@ struct PhysicsWorld::Backend final : b2ContactFilter, b2ContactListener, b2Destr
 
     PhysicsWorld& World;
     b2World Solver{{0, 0}};
-    b2DynamicTree Tree; // It has one entry for each hitbox that is not fleeting.
+    b2DynamicTree Tree;          // It has one entry for each hitbox that is not fleeting.
     std::vector<Extent> Extents; // one for each of the world's sensors
 };
 

@@ -23,7 +23,7 @@ struct PressableMembers : Pressable {
 
 // The length of the way from one button to another, which is infinite if that does not lie in the direction.
 float Distance(const Rect& from, const Rect& to, Vector2 direction) {
-    constexpr float DetourWeight = 4;      // A button in the same row or column wins over a nearer one beside it.
+    constexpr float DetourWeight = 4;       // A button in the same row or column wins over a nearer one beside it.
     constexpr float OffCenterWeight = 0.1f; // This decides among those that are equally near.
     const auto along = [&](Vector2 size) { return std::abs(direction.X != 0 ? size.X : size.Y); };
     const auto across = [&](Vector2 size) { return std::abs(direction.X != 0 ? size.Y : size.X); };

@@ -65,10 +65,10 @@ void MultiplayerWindow::Listen(Services::Messenger& messenger) {
             if (IsVisible()) action(values...);
         };
     };
-    _subscriptions += messenger.AddListener<EventType::MultiplayerStatusChanged>(
-        whileOpen([this](ArenaStatus) { Refresh(); }));
-    _subscriptions += messenger.AddListener<EventType::AdStatusChanged>(
-        whileOpen([this](Services::AdStatus) { Refresh(); }));
+    _subscriptions +=
+        messenger.AddListener<EventType::MultiplayerStatusChanged>(whileOpen([this](ArenaStatus) { Refresh(); }));
+    _subscriptions +=
+        messenger.AddListener<EventType::AdStatusChanged>(whileOpen([this](Services::AdStatus) { Refresh(); }));
     _subscriptions += messenger.AddListener<EventType::AccountStatusChanged>(whileOpen([this](Services::AccountStatus) {
         _arena.UpdateStatus();
         Refresh();

@@ -55,8 +55,8 @@ MainMenu::MainMenu(Engine::Context& context)
     _exit.OnClick = [this] { _quit.Fire(); };
     _subscriptions += _database.DatabaseLoaded.Subscribe([this] { OnDatabaseLoaded(); });
     _subscriptions += context.Get<Session::SessionCreatedSignal>().Subscribe([this] { UpdateButtons(); });
-    _subscriptions += context.Get<Game::GameStateChangedSignal>().Subscribe(
-        [this](Game::StateType state) { OnStateChanged(state); });
+    _subscriptions +=
+        context.Get<Game::GameStateChangedSignal>().Subscribe([this](Game::StateType state) { OnStateChanged(state); });
 }
 
 void MainMenu::Opened(const Gui::WindowArgs&) {

@@ -46,8 +46,8 @@ std::optional<std::string> ModFileName(std::string_view modId) {
     if (modId.size() > LongestModId || std::filesystem::path(modId).has_root_path()) return std::nullopt;
 
     const auto id = Common::ToUpperCase(modId);
-    const bool isTheGames =
-        id == "MODS" || id == "SAVED GAMES" || id == "SETTINGS.JSON" || id == "ARENA.JSON" || id == "SAVEGAME" || id.starts_with("SAVEGAME.");
+    const bool isTheGames = id == "MODS" || id == "SAVED GAMES" || id == "SETTINGS.JSON" || id == "ARENA.JSON" ||
+                            id == "SAVEGAME" || id.starts_with("SAVEGAME.");
     const bool isAnotherMods = id.ends_with(".BAK") || id.ends_with(".ERR") || id.ends_with(".TMP") ||
                                (id.starts_with("MOD.") && id.ends_with(".SAVE"));
     return isTheGames || isAnotherMods ? "mod." + std::string(modId) + ".save" : std::string(modId);

@@ -16,7 +16,6 @@ using Constructor::IntegratedComponent;
 using GameDatabase::Database;
 using Components = std::vector<IntegratedComponent>;
 
-
 void WriteComponents(ByteWriter& writer, const Components& components, OldShipVersion version) {
     writer.WriteList(components, [&](ByteWriter&, const IntegratedComponent& component) {
         switch (version) {

@@ -1,7 +1,7 @@
 #include "world/galaxy/GalaxyServices.h"
 
-#include "world/galaxy/Planet.h"
 #include "world/galaxy/content/StarContents.h"
+#include "world/galaxy/Planet.h"
 #include "world/galaxy/regions/RegionMap.h"
 #include "world/galaxy/stars/StarMap.h"
 

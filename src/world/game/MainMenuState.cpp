@@ -1,8 +1,8 @@
 #include "world/game/MainMenuState.h"
 
 #include "services/audio/MusicPlayer.h"
-#include "world/game/battle/model/QuickBattle.h"
 #include "session/SessionData.h"
+#include "world/game/battle/model/QuickBattle.h"
 #include "world/game/GameStates.h"
 #include "world/game/states/CampaignSignals.h"
 #include "world/player/loot/DailyReward.h"
@@ -11,11 +11,17 @@
 
 namespace Game {
 
-MainMenuState::MainMenuState(Engine::Context& context) : GameState(context), _states(context), _music(context), _session(context), _dailyReward(context) {
+MainMenuState::MainMenuState(Engine::Context& context)
+    : GameState(context),
+      _states(context),
+      _music(context),
+      _session(context),
+      _dailyReward(context) {
     _subscriptions += context.Get<StartGameSignal>().Subscribe([this] { OnStartGame(); });
     _subscriptions += context.Get<ConfigureControlsSignal>().Subscribe([this] { OnConfigureControls(); });
     _subscriptions += context.Get<Player::DailyRewardAvailableSignal>().Subscribe([this] { CheckDailyReward(); });
-    _subscriptions += context.Get<OpenStarloreSignal>().Subscribe([this] { LoadStateAdditive(_states.CreateStarloreState()); });
+    _subscriptions +=
+        context.Get<OpenStarloreSignal>().Subscribe([this] { LoadStateAdditive(_states.CreateStarloreState()); });
     _subscriptions += context.Get<OpenGameSettingsSignal>().Subscribe(
         [this] { LoadStateAdditive(_states.CreateGameSettingsState()); });
     _subscriptions += context.Get<OpenShipEditorSignal>().Subscribe([this](const auto& ship) {

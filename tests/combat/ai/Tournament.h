@@ -80,7 +80,8 @@ private:
     }
 
     Outcome Hold(Duel::Entrant first, Duel::Entrant second) {
-        const auto name = (_pilots == Pilots::Trees ? "trees, " : "classic, ") + Name(first) + " against " + Name(second);
+        const auto name =
+            (_pilots == Pilots::Trees ? "trees, " : "classic, ") + Name(first) + " against " + Name(second);
         Duel duel(_pilots, first, second, /* seed */ 1000 * second.Level + first.Build->Id.Value);
         for (long step = 1; !duel.IsOver(); ++step) {
             duel.Step();

@@ -155,15 +155,16 @@ Samples FleetSamples() {
                       known);
     };
     const Bytes place = {1, 0xFE, 6, 7, 2, 1}, otherPlace = {9, 0, 0, 0, 0, 0};
-    const auto packed = Fields(Long(0x05'03'04'01'FE'06'07) * 2 + 1), packedUnknown = Fields(Long(0x7530'00'00'09) << 25);
+    const auto packed = Fields(Long(0x05'03'04'01'FE'06'07) * 2 + 1),
+               packedUnknown = Fields(Long(0x7530'00'00'09) << 25);
     const auto brief = Fields(10, 0x5'03'04, place), briefUnknown = Fields(10, 0x7530'00'00, otherPlace);
-    const auto full = Fields(14, Long(0x5'03'04'09'00), place), fullUnknown = Fields(14, Long(30'000) << 32, otherPlace);
+    const auto full = Fields(14, Long(0x5'03'04'09'00), place),
+               fullUnknown = Fields(14, Long(30'000) << 32, otherPlace);
 
     const auto known = Fields(5, Bytes{3, 4, 0}, Short(1), Short(-2), Bytes{6, 7, 2, 1});
     const auto unknown = Fields(30'000, Bytes{0, 0, 0}, Short(9), Short(0), Bytes{0, 0, 0, 0});
-    const auto ship = Fields(1, Byte(1), 12, "Gnat", Long(0x123456), Long(900), Byte(2), 2, known, unknown,
-                             Byte(1), 1, Byte(200), modifications,
-                             Byte(1), 5, Byte(2), 1, known, Byte(1), 999, Byte(2), 0);
+    const auto ship = Fields(1, Byte(1), 12, "Gnat", Long(0x123456), Long(900), Byte(2), 2, known, unknown, Byte(1), 1,
+                             Byte(200), modifications, Byte(1), 5, Byte(2), 1, known, Byte(1), 999, Byte(2), 0);
     const auto hangar = Fields(2, 3, 0, 1, -1);
     return {
         {"fleet", Fields(1, oldShip("f0s1", "2m", packed, packedUnknown)), fleet(12, 1), hangar},
@@ -284,8 +285,8 @@ Samples RecordSamples() {
 
 Samples AllSamples() {
     Samples all;
-    for (const auto make : {GameSamples, StarMapSamples, GalaxySamples, FleetSamples, PossessionSamples,
-                            ProgressSamples, RecordSamples})
+    for (const auto make :
+         {GameSamples, StarMapSamples, GalaxySamples, FleetSamples, PossessionSamples, ProgressSamples, RecordSamples})
         for (auto& sample : make()) all.push_back(std::move(sample));
     return all;
 }
@@ -330,7 +331,10 @@ TEST(KeyedSections, ADamagedGameIsRefusedOrCanBeSavedAgain) {
     ReadDamaged(KeyedSave(blocks), read);
     for (const auto& block : blocks)
         ReadDamaged(
-            block.second, [&](const Bytes& damaged) { read(KeyedSave({{block.first, damaged}})); },
+            block.second,
+            [&](const Bytes& damaged) {
+                read(KeyedSave({{block.first, damaged}}));
+            },
             std::chrono::milliseconds(25));
 }
 
@@ -360,15 +364,24 @@ TEST(KeyedSections, ABlockThatContradictsItselfFailsTheImport) {
 
 TEST(KeyedSections, AnUnknownVersionIsNamedAndFailsTheImport) {
     const std::tuple<const char*, int, const char*> sections[] = {
-        {"game", 5, "GameData"},           {"starmap", 8, "StarMapData"},
-        {"inventory2", 4, "InventoryData"}, {"fleet", 6, "FleetData"},
-        {"stores", 4, "ShopData"},         {"events", 4, "EventData"},
-        {"boss", 3, "BossData"},           {"regions", 4, "RegionData"},
-        {"wormholes", 2, "WormholeData"},  {"achievements", 4, "AchievementData"},
-        {"objects", 4, "CommonObjectData"}, {"research", 4, "ResearchData"},
-        {"craft", 5, "StatisticsData"},    {"resources", 7, "ResourcesData"},
-        {"upgrades", 4, "UpgradesData"},   {"pvp", 3, "error: PvpData"},
-        {"social", 2, "SocialData"},       {"quests", 3, "QuestData"},
+        {"game", 5, "GameData"},
+        {"starmap", 8, "StarMapData"},
+        {"inventory2", 4, "InventoryData"},
+        {"fleet", 6, "FleetData"},
+        {"stores", 4, "ShopData"},
+        {"events", 4, "EventData"},
+        {"boss", 3, "BossData"},
+        {"regions", 4, "RegionData"},
+        {"wormholes", 2, "WormholeData"},
+        {"achievements", 4, "AchievementData"},
+        {"objects", 4, "CommonObjectData"},
+        {"research", 4, "ResearchData"},
+        {"craft", 5, "StatisticsData"},
+        {"resources", 7, "ResourcesData"},
+        {"upgrades", 4, "UpgradesData"},
+        {"pvp", 3, "error: PvpData"},
+        {"social", 2, "SocialData"},
+        {"quests", 3, "QuestData"},
     };
     ImportLog log;
     const SilentConsole silence;
@@ -388,7 +401,9 @@ TEST(KeyedSections, RegionsGetTheFactionsThatTheirSeedGaveThem) {
     const int regions[] = {1, 2, 12, 56, 132, 182, 306, 462, 1560, 3540, 4830, 8010, 14280};
     KeyedBlock block{"regions", Fields(2, int(std::size(regions)))};
     for (const int region : regions) block.second = Fields(block.second, region, 0);
-    const auto factions = [](const std::vector<KeyedBlock>& blocks) { return Import(blocks)->Regions.Factions.Values(); };
+    const auto factions = [](const std::vector<KeyedBlock>& blocks) {
+        return Import(blocks)->Regions.Factions.Values();
+    };
 
     const std::vector of42 = {2, 1, 2, 2, 8, 8, 2, 3, 8, 6, 11, 2, 12};
     EXPECT_EQ(factions({GameBlock(42), block}), of42);

@@ -25,8 +25,14 @@ public:
     bool IsFighting = false;
     std::vector<std::string> Calls;
 
-    void Start(int questId) { StartQuest(_world.Database.Find<GameDatabase::QuestModel>(questId), 0); _world.Tick(); }
-    void Fire(const Quests::QuestEvent& event) { _world.Get<Quests::QuestEventSignal>().Fire(event); _world.Tick(); }
+    void Start(int questId) {
+        StartQuest(_world.Database.Find<GameDatabase::QuestModel>(questId), 0);
+        _world.Tick();
+    }
+    void Fire(const Quests::QuestEvent& event) {
+        _world.Get<Quests::QuestEventSignal>().Fire(event);
+        _world.Tick();
+    }
     void Answer(std::size_t button) { Fire(std::exchange(Dialog, std::nullopt).value().Actions.at(button).Event); }
     void EndBattle(bool isVictory) {
         IsFighting = false;
@@ -38,8 +44,14 @@ public:
         Enemy = enemy;
         IsFighting = true;
     }
-    void AttackStarbase(int star) override { IsFighting = true; Note("base", star); }
-    void AttackOccupants(int star) override { IsFighting = true; Note("occupants", star); }
+    void AttackStarbase(int star) override {
+        IsFighting = true;
+        Note("base", star);
+    }
+    void AttackOccupants(int star) override {
+        IsFighting = true;
+        Note("occupants", star);
+    }
     void SuppressOccupants(int star, bool destroy) override { Note("suppress", star, destroy); }
     void StartTrading(const Quests::Loot& goods) override { Note("trade", goods.Items.size()); }
     void Retreat() override { Note("retreat"); }
@@ -50,7 +62,9 @@ public:
     void OpenShipyard(const GameDatabase::Faction&, int level) override { Note("shipyard", level); }
     void OpenWorkshop(const GameDatabase::Faction&, int level) override { Note("workshop", level); }
     void CaptureStarBase(int star, bool capture) override { Note("capture", star, capture); }
-    void ChangeFaction(int star, const GameDatabase::Faction& faction) override { Note("owner", star, faction.Id.Value); }
+    void ChangeFaction(int star, const GameDatabase::Faction& faction) override {
+        Note("owner", star, faction.Id.Value);
+    }
 
 private:
     void Note(std::string call, auto... values) {

@@ -1,3 +1,4 @@
+#include "services/text/Localization.h"
 #include "session/StarLayout.h"
 #include "support/ExpectedErrors.h"
 #include "support/RecordingLog.h"
@@ -6,7 +7,6 @@
 #include "world/quests/QuestInfo.h"
 #include "world/quests/QuestWorld.h"
 #include "world/quests/requirements/RequirementBuilder.h"
-#include "services/text/Localization.h"
 
 #include <gmock/gmock.h>
 
@@ -105,7 +105,8 @@ TEST(QuestManager, TheTypeDecidesWhetherAQuestStartsAgain) {
     // How many run after beacons at the stars 1, 1 and 2, and whether one starts once they are all completed.
     for (const auto& [type, running, returns] :
          {std::tuple(0, 2u, true), {1, 1u, true}, {2, 1u, false}, {3, 3u, true}, {4, 2u, true}}) {
-        Story story({QuestRecord(1, R"("StartCondition": 1, "Weight": 1, "QuestType": )" + std::to_string(type) + ",", Talk)});
+        Story story(
+            {QuestRecord(1, R"("StartCondition": 1, "Weight": 1, "QuestType": )" + std::to_string(type) + ",", Talk)});
         for (const int star : {1, 1, 2}) story.Game.Fire(QuestEvent::BeaconActivated(star, 5));
         EXPECT_EQ(story.Game.Manager.Quests().size(), running) << type;
         EXPECT_EQ(story.Journal().IsQuestActive(1), type != 3) << type;
@@ -127,7 +128,8 @@ TEST(QuestManager, WeightsBelowOneLeaveAChanceForNothing) {
 }
 
 TEST(QuestManager, ADailyQuestWaitsOutItsPause) {
-    Story story({QuestRecord(1, R"("StartCondition": 7, "Weight": 72,)", R"({"Id": 1, "Type": 40})")}); // 15 to 25 minutes
+    Story story(
+        {QuestRecord(1, R"("StartCondition": 7, "Weight": 72,)", R"({"Id": 1, "Type": 40})")}); // 15 to 25 minutes
     story.PassMinutes(14);
     EXPECT_FALSE(story.Journal().HasBeenStarted(1));
     story.PassMinutes(12);

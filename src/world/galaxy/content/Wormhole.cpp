@@ -1,9 +1,9 @@
 #include "world/galaxy/content/Wormhole.h"
 
 #include "session/SessionData.h"
-#include "world/player/MotherShip.h"
 #include "world/galaxy/content/StarContents.h"
 #include "world/galaxy/stars/Star.h"
+#include "world/player/MotherShip.h"
 
 #include <stdexcept>
 

@@ -20,9 +20,9 @@ namespace {
 constexpr int IdsPerRating = 1000;
 constexpr int WeakestPercent = 85, StrongestPercent = 125; // of the player's rating
 
-constexpr std::array FirstNames = {"Ada",  "Bram", "Cora", "Dario", "Edda", "Finn", "Greta", "Hugo",  "Ines",
+constexpr std::array FirstNames = {"Ada",  "Bram", "Cora", "Dario", "Edda", "Finn", "Greta", "Hugo", "Ines",
                                    "Joss", "Kaya", "Lev",  "Mara",  "Nilo", "Oona", "Pavel", "Rhea", "Soren"};
-constexpr std::array LastNames = {"Ashby", "Brandt", "Calloway", "Drummond", "Esker",   "Farrow", "Galt",  "Halloran",
+constexpr std::array LastNames = {"Ashby",  "Brandt", "Calloway", "Drummond",  "Esker",   "Farrow", "Galt",  "Halloran",
                                   "Ibarra", "Jessop", "Kovac",    "Lindqvist", "Marlowe", "Novak",  "Okoro", "Pryce"};
 
 struct League {
@@ -33,14 +33,10 @@ struct League {
 
 // A new player has a hangar of three. Above the last league, the power multiplier alone makes opponents harder.
 constexpr League Leagues[] = {
-    {0, 1, SizeClass::Frigate, SizeClass::Frigate},
-    {300, 2, SizeClass::Frigate, SizeClass::Frigate},
-    {600, 3, SizeClass::Destroyer, SizeClass::Frigate},
-    {1000, 3, SizeClass::Destroyer, SizeClass::Destroyer},
-    {1600, 4, SizeClass::Cruiser, SizeClass::Destroyer},
-    {2800, 5, SizeClass::Cruiser, SizeClass::Cruiser},
-    {5000, 6, SizeClass::Battleship, SizeClass::Cruiser},
-    {9000, 7, SizeClass::Battleship, SizeClass::Battleship},
+    {0, 1, SizeClass::Frigate, SizeClass::Frigate},       {300, 2, SizeClass::Frigate, SizeClass::Frigate},
+    {600, 3, SizeClass::Destroyer, SizeClass::Frigate},   {1000, 3, SizeClass::Destroyer, SizeClass::Destroyer},
+    {1600, 4, SizeClass::Cruiser, SizeClass::Destroyer},  {2800, 5, SizeClass::Cruiser, SizeClass::Cruiser},
+    {5000, 6, SizeClass::Battleship, SizeClass::Cruiser}, {9000, 7, SizeClass::Battleship, SizeClass::Battleship},
     {16000, 8, SizeClass::Titan, SizeClass::Battleship},
 };
 

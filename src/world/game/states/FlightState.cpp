@@ -49,7 +49,8 @@ void FlightState::Update(float elapsedTime) {
     if (!IsActive()) return;
 
     _progress = _lifeTime > 0 ? _progress + elapsedTime / _lifeTime : 1;
-    if (_progress < 1) return _messenger.Broadcast<Services::EventType::PlayerShipMoved>(_source, _destination, _progress);
+    if (_progress < 1)
+        return _messenger.Broadcast<Services::EventType::PlayerShipMoved>(_source, _destination, _progress);
 
     if (_isRetreat) Common::EngineLog().Log("RetreatState: Finished");
     _session->StarMap.SetPlayerPosition(_destination);
