@@ -11,6 +11,7 @@
 #include "world/galaxy/starmap/GalaxyMap.h"
 #include "world/galaxy/starmap/MapUnits.h"
 #include "world/galaxy/stars/StarMap.h"
+#include "world/game/battle/model/CombatModel.h"
 #include "world/game/GameStates.h"
 #include "world/game/states/CampaignSignals.h"
 #include "world/player/fleet/PlayerFleet.h"
@@ -180,6 +181,20 @@ TEST_F(CampaignTest, WhoLeavesAGuardianAloneRetreatsForFreeToTheNearestSafeStar)
     EXPECT_EQ(Ship().Position(), safe);
     EXPECT_EQ(Ship().ViewMode(), ViewMode::StarMap);
     EXPECT_EQ(Resources().Fuel(), 100);
+}
+
+TEST_F(CampaignTest, WhoLosesToAGuardianRetreatsAndIsNotAttackedAgain) {
+    StartCampaign(*this);
+    Ship().SetPosition(PositionToId(-1, 0));
+    Answer("$Answer_fight");
+    WaitFor(*this, StateType::Combat);
+    auto& battle = *Get<Services::SceneManager>().Find(Services::GameScene::Combat);
+    battle.Get<Game::CombatModel>().PlayerFleet.DestroyAllShips();
+
+    WaitFor(*this, StateType::Travel);
+    WaitFor(*this, StateType::StarMap);
+    EXPECT_EQ(Ship().Position(), 0);
+    EXPECT_THAT(Get<Quests::QuestManager>().Quests(), testing::IsEmpty());
 }
 
 TEST_F(CampaignTest, GuardiansWaitUntilAQuestHasTakenAllItsSteps) {

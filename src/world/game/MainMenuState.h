@@ -27,6 +27,7 @@ public:
 protected:
     void OnLoad() override;
     void OnResume() override;
+    void OnReloaded() override { OnResume(); } // A menu that was rebuilt under the settings comes back this way.
 
 private:
     void CheckDailyReward();

@@ -4,6 +4,7 @@
 #include "common/Trace.h"
 #include "database/Database.h"
 #include "session/content/QuestData.h"
+#include "session/Signals.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/StarData.h"
 #include "world/game/time/DateTime.h"
@@ -49,6 +50,11 @@ QuestManager::QuestManager(Engine::Context& context)
       _starChanged(context) {
     _subscriptions +=
         context.Get<QuestEventSignal>().Subscribe([this](const QuestEvent& event) { OnQuestEvent(event); });
+    // A save before the next tick would otherwise hold a quest's payment, but not that the quest has moved on.
+    _subscriptions += context.Get<Session::SessionAboutToSaveSignal>().Subscribe([this] {
+        for (const auto& quest : _updatedQuests)
+            if (quest->Status() != QuestStatus::Error) SaveQuestProgress(*quest);
+    });
 }
 
 void QuestManager::OnSessionDataLoaded() {
@@ -89,7 +95,10 @@ void QuestManager::Tick(float) {
 
 void QuestManager::InvokeAction(QuestActionProcessor& processor) {
     const auto quest = _activeQuest;
-    if (!quest || !quest->TryInvokeAction(processor) || !Contains(_quests, quest)) return;
+    if (!quest) return;
+    // A dialog whose answers have all closed meanwhile does nothing, but it must make way for other quests.
+    const bool hasChanged = quest->TryInvokeAction(processor) || quest->Status() != QuestStatus::ActionRequired;
+    if (!hasChanged || !Contains(_quests, quest)) return;
     std::erase(_updatedQuests, quest);
     _updatedQuests.push_back(quest);
 }

@@ -33,6 +33,7 @@ public:
     void Tick(float elapsedTime);
 
     bool ActionRequired() const { return _activeQuest != nullptr; }
+    bool IsBusy() const { return ActionRequired() || !_updatedQuests.empty(); } // A quest has a step left to take.
     void InvokeAction(QuestActionProcessor& processor);
 
     const std::vector<SharedQuest>& Quests() const { return _quests; } // the oldest first

@@ -11,6 +11,8 @@
 #include "services/saves/Scrambler.h"
 #include "session/SessionData.h"
 #include "support/ExpectedErrors.h"
+#include "world/game/GameStates.h"
+#include "world/game/StateMachine.h"
 
 #include <gmock/gmock.h>
 
@@ -215,6 +217,15 @@ TEST_F(SettingsTest, AnExportedGameComesBackAfterANewStart) {
     ClickAndChoose("Import", "my game");
     EXPECT_NE(Find("Game loaded."), nullptr);
     EXPECT_EQ(Game()->Resources.Money(), 7);
+}
+
+TEST_F(SettingsTest, TheControlsAreArrangedAlsoAfterTheScreensWereBuiltAnew) {
+    Open("Combat");
+    Get<Game::ReloadUiSignal>().Fire(); // A new language or mod does this.
+    Wait(0.5f);
+    Click("ConfigureControls");
+    Wait(0.5f);
+    EXPECT_EQ(Get<Game::StateMachine>().ActiveState(), Game::StateType::Testing);
 }
 
 TEST_F(SettingsTest, TheCreditsLeaveWhileTheSettingsAreOpen) {

@@ -101,6 +101,38 @@ TEST(QuestManager, TheNewestWaitingQuestIsServedFirstAndItsEndWakesOthers) {
     EXPECT_TRUE(story.Game.Dialog);
 }
 
+TEST(QuestManager, ADialogWhoseAnswersHaveClosedMakesWayForTheNextQuest) {
+    Story story({QuestRecord(1, "", Talk), QuestRecord(2, "", Talk), QuestRecord(3, "", R"(
+        {"Id": 1, "Type": 10, "Actions": [{"TargetNode": 2, "Requirement": {"Type": 6, "MaxValue": 0}}]},
+        {"Id": 2, "Type": 40})")});
+    auto& game = story.Game;
+    for (const int id : {1, 2, 3}) game.Start(id); // The first one's dialog keeps the others waiting.
+    const int farAway = Session::StarLayout::PositionToId(9, 0);
+    story.World.Session->StarMap.SetEnemy(farAway, Session::Occupant::Aggressive);
+    story.World.Session->StarMap.SetPlayerPosition(farAway);
+
+    game.Dialog.reset();
+    game.Manager.InvokeAction(game);
+    ASSERT_FALSE(game.Dialog);
+    story.World.Tick();
+    EXPECT_TRUE(game.Dialog);
+}
+
+TEST(QuestManager, ASaveRightAfterAPaymentDoesNotPayAgain) {
+    Story story({Reward, QuestRecord(1, "", Talk), QuestRecord(2, "", R"(
+        {"Id": 1, "Type": 35, "Loot": 1, "DefaultTransition": 2}, {"Id": 2, "Type": 40})")});
+    auto& game = story.Game;
+    for (const int id : {1, 2}) game.Start(id);
+    game.Dialog.reset();
+    game.Manager.InvokeAction(game); // The map does this when it becomes active, which is between two ticks.
+    const auto money = story.World.Session->Resources.Money();
+
+    story.World.SaveAndLoad();
+    story.World.Tick();
+    EXPECT_TRUE(story.Journal().HasBeenCompleted(2));
+    EXPECT_EQ(story.World.Session->Resources.Money(), money);
+}
+
 TEST(QuestManager, TheTypeDecidesWhetherAQuestStartsAgain) {
     // How many run after beacons at the stars 1, 1 and 2, and whether one starts once they are all completed.
     for (const auto& [type, running, returns] :

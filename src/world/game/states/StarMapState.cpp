@@ -91,7 +91,7 @@ void StarMapState::UpdateQuests() {
 
 // It waits until no quest has anything left to do, because a quest's next step may be to let the player pass.
 void StarMapState::CheckStarGuardian() {
-    if (!_isGuardianCheckDue || !IsActive() || _quests.ActionRequired()) return;
+    if (!_isGuardianCheckDue || !IsActive() || _quests.IsBusy()) return;
     _isGuardianCheckDue = false;
 
     const auto occupants = _motherShip.CurrentStar().Occupant();
