@@ -1,7 +1,7 @@
 #pragma once
 
 #include "combat/ai/AiSignals.h"
-#include "combat/collision/CommonCollider.h"
+#include "combat/collision/colliders/CommonCollider.h"
 #include "combat/CombatServices.h"
 #include "combat/motion/RigidBodyAdapter.h"
 #include "combat/ships/Ship.h"

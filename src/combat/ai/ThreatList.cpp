@@ -1,8 +1,8 @@
 #include "combat/ai/ThreatList.h"
 
-#include "combat/collision/CircleCollider.h"
-#include "combat/collision/CommonCollider.h"
-#include "combat/collision/RayCastCollider.h"
+#include "combat/collision/colliders/CircleCollider.h"
+#include "combat/collision/colliders/CommonCollider.h"
+#include "combat/collision/colliders/RayCastCollider.h"
 #include "combat/ships/Ship.h"
 #include "combat/units/TargetSearch.h"
 

@@ -2,9 +2,9 @@
 
 #include "combat/bullets/Limited.h"
 #include "combat/bullets/ShortLivedObject.h"
+#include "combat/collision/colliders/CommonCollider.h"
 #include "combat/collision/CollisionActions.h"
 #include "combat/collision/CollisionBehaviours.h"
-#include "combat/collision/CommonCollider.h"
 #include "combat/effects/EffectFactory.h"
 #include "combat/motion/Effectors.h"
 #include "combat/motion/EntityBody.h"

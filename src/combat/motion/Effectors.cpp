@@ -1,6 +1,6 @@
 #include "combat/motion/Effectors.h"
 
-#include "combat/collision/CommonCollider.h"
+#include "combat/collision/colliders/CommonCollider.h"
 #include "combat/units/Scene.h"
 #include "engine/physics/RigidBody.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/collision/Collider.h"
+#include "combat/collision/colliders/Collider.h"
 #include "combat/collision/Collision.h"
 #include "combat/motion/Body.h"
 #include "combat/units/Triggers.h"

@@ -1,7 +1,7 @@
 #include "combat/views/ObjectTemplate.h"
 
-#include "combat/collision/CircleCollider.h"
-#include "combat/collision/RayCastCollider.h"
+#include "combat/collision/colliders/CircleCollider.h"
+#include "combat/collision/colliders/RayCastCollider.h"
 #include "combat/motion/EntityBody.h"
 #include "combat/motion/RigidBodyAdapter.h"
 #include "combat/units/Unit.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/collision/CommonCollider.h"
+#include "combat/collision/colliders/CommonCollider.h"
 #include "engine/graphics/Sprite.h"
 
 #include <functional>

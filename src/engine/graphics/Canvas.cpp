@@ -1,9 +1,9 @@
 #include "engine/graphics/Canvas.h"
 
 #include "common/math/Geometry.h"
-#include "engine/graphics/BatchGrouping.h"
 #include "engine/graphics/CanvasFrame.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/rendering/BatchGrouping.h"
 #include "engine/text/Text.h"
 
 #include <cmath>

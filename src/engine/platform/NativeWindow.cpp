@@ -1,7 +1,7 @@
 #include "engine/platform/NativeWindow.h"
 
 #include "engine/graphics/Canvas.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/rendering/Renderer.h"
 
 #include <SDL.h>
 

@@ -4,8 +4,8 @@
 #include "combat/ai/TargetList.h"
 #include "combat/ai/ThreatAnalyzer.h"
 #include "combat/ai/ThreatList.h"
-#include "combat/collision/CircleCollider.h"
-#include "combat/collision/RayCastCollider.h"
+#include "combat/collision/colliders/CircleCollider.h"
+#include "combat/collision/colliders/RayCastCollider.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "combat/Battlefield.h"
-#include "combat/collision/CircleCollider.h"
+#include "combat/collision/colliders/CircleCollider.h"
+#include "combat/collision/colliders/RayCastCollider.h"
 #include "combat/collision/Layers.h"
-#include "combat/collision/RayCastCollider.h"
 #include "combat/motion/EntityBody.h"
 #include "support/ExpectedErrors.h"
 

@@ -4,7 +4,7 @@
 #include "services/text/Localization.h"
 #include "support/TextDatabase.h"
 #include "world/galaxy/regions/RegionMap.h"
-#include "world/game/StartingNewGameState.h"
+#include "world/game/startup/StartingNewGameState.h"
 #include "world/quests/enemies/QuestCombatModelFactory.h"
 #include "world/quests/QuestGame.h"
 #include "world/quests/QuestInfo.h"

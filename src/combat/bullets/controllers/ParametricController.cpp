@@ -2,7 +2,7 @@
 
 #include "combat/bullets/Bullet.h"
 #include "combat/bullets/Limited.h"
-#include "combat/collision/RayCastCollider.h"
+#include "combat/collision/colliders/RayCastCollider.h"
 #include "combat/motion/EntityBody.h"
 #include "combat/units/Scene.h"
 #include "database/records/Ammunition.h"

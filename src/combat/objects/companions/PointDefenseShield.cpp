@@ -1,6 +1,6 @@
 #include "combat/objects/companions/PointDefenseShield.h"
 
-#include "combat/collision/CircleCollider.h"
+#include "combat/collision/colliders/CircleCollider.h"
 #include "combat/ships/Ship.h"
 #include "combat/views/View.h"
 

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "world/galaxy/content/Boss.h"
-#include "world/galaxy/content/Challenge.h"
-#include "world/galaxy/content/Hive.h"
+#include "world/galaxy/content/fights/Boss.h"
+#include "world/galaxy/content/fights/Challenge.h"
+#include "world/galaxy/content/fights/Hive.h"
+#include "world/galaxy/content/fights/Ruins.h"
+#include "world/galaxy/content/fights/Survival.h"
+#include "world/galaxy/content/fights/XmasTree.h"
 #include "world/galaxy/content/LocalEvent.h"
 #include "world/galaxy/content/Occupants.h"
-#include "world/galaxy/content/Ruins.h"
 #include "world/galaxy/content/StarBase.h"
-#include "world/galaxy/content/Survival.h"
 #include "world/galaxy/content/Wormhole.h"
-#include "world/galaxy/content/XmasTree.h"
 #include "world/galaxy/stars/StarData.h"
 
 namespace Galaxy {

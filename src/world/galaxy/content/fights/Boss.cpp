@@ -1,4 +1,4 @@
-#include "world/galaxy/content/Boss.h"
+#include "world/galaxy/content/fights/Boss.h"
 
 #include "database/records/Settings.h"
 #include "session/SessionData.h"

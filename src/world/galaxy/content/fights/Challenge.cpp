@@ -1,4 +1,4 @@
-#include "world/galaxy/content/Challenge.h"
+#include "world/galaxy/content/fights/Challenge.h"
 
 #include "constructor/ship/CommonShip.h"
 #include "database/Database.h"

@@ -1,6 +1,6 @@
-#include "combat/collision/CircleCollider.h"
+#include "combat/collision/colliders/CircleCollider.h"
 
-#include "combat/collision/CommonCollider.h"
+#include "combat/collision/colliders/CommonCollider.h"
 #include "combat/units/Scene.h"
 
 namespace Combat {

@@ -1,4 +1,4 @@
-#include "world/game/DatabaseCheck.h"
+#include "world/game/startup/DatabaseCheck.h"
 
 #include "common/Trace.h"
 #include "constructor/components/LayoutGrid.h"

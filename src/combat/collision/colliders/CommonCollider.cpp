@@ -1,4 +1,4 @@
-#include "combat/collision/CommonCollider.h"
+#include "combat/collision/colliders/CommonCollider.h"
 
 #include "combat/collision/Layers.h"
 #include "combat/ships/Ship.h"

@@ -1,4 +1,4 @@
-#include "combat/collision/Collider.h"
+#include "combat/collision/colliders/Collider.h"
 
 #include "combat/ships/Ship.h"
 

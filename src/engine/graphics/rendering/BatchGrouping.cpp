@@ -1,4 +1,4 @@
-#include "engine/graphics/BatchGrouping.h"
+#include "engine/graphics/rendering/BatchGrouping.h"
 
 #include "engine/graphics/CanvasFrame.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/collision/Collider.h"
+#include "combat/collision/colliders/Collider.h"
 
 #include <vector>
 

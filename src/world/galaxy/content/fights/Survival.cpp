@@ -1,4 +1,4 @@
-#include "world/galaxy/content/Survival.h"
+#include "world/galaxy/content/fights/Survival.h"
 
 #include "database/records/Settings.h"
 #include "session/SessionData.h"

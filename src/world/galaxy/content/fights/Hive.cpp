@@ -1,4 +1,4 @@
-#include "world/galaxy/content/Hive.h"
+#include "world/galaxy/content/fights/Hive.h"
 
 #include "world/galaxy/content/StarContents.h"
 

@@ -1,4 +1,4 @@
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/rendering/Renderer.h"
 
 #include "common/Trace.h"
 

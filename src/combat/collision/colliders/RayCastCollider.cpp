@@ -1,6 +1,6 @@
-#include "combat/collision/RayCastCollider.h"
+#include "combat/collision/colliders/RayCastCollider.h"
 
-#include "combat/collision/CommonCollider.h"
+#include "combat/collision/colliders/CommonCollider.h"
 #include "combat/ships/Ship.h"
 #include "combat/units/Scene.h"
 #include "combat/views/View.h"

@@ -1,4 +1,4 @@
-#include "world/game/StartingNewGameState.h"
+#include "world/game/startup/StartingNewGameState.h"
 
 #include "constructor/ship/CommonShip.h"
 #include "database/Database.h"

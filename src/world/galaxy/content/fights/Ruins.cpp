@@ -1,4 +1,4 @@
-#include "world/galaxy/content/Ruins.h"
+#include "world/galaxy/content/fights/Ruins.h"
 
 #include "database/records/Settings.h"
 #include "session/SessionData.h"

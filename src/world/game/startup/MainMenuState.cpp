@@ -1,4 +1,4 @@
-#include "world/game/MainMenuState.h"
+#include "world/game/startup/MainMenuState.h"
 
 #include "services/audio/MusicPlayer.h"
 #include "session/SessionData.h"

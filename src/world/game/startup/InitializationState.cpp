@@ -1,4 +1,4 @@
-#include "world/game/InitializationState.h"
+#include "world/game/startup/InitializationState.h"
 
 #include "common/Trace.h"
 #include "database/Database.h"
@@ -11,10 +11,10 @@
 #include "services/GameSettings.h"
 #include "services/online/Account.h"
 #include "services/text/Localization.h"
-#include "world/game/DatabaseCheck.h"
 #include "world/game/DatabaseMusicPlaylist.h"
 #include "world/game/GameStates.h"
 #include "world/game/saves/GameDataManager.h"
+#include "world/game/startup/DatabaseCheck.h"
 
 #include <chrono>
 

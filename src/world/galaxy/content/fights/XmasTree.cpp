@@ -1,4 +1,4 @@
-#include "world/galaxy/content/XmasTree.h"
+#include "world/galaxy/content/fights/XmasTree.h"
 
 #include "database/Database.h"
 #include "database/records/Settings.h"
