@@ -50,8 +50,6 @@ public:
         return overlaps.Count;
     }
 
-    std::size_t ShotCount() const { return _shots.size(); }
-
 private:
     struct Counter : b2QueryCallback {
         bool ReportFixture(b2Fixture*) override { return ++Count; }

@@ -3,6 +3,7 @@
 #include "combat/ai/Helpers.h"
 #include "combat/views/Stage.h"
 #include "combat/weapons/Weapon.h"
+#include "Figures.h"
 #include "Seconds.h"
 
 #include <benchmark/benchmark.h>
@@ -92,38 +93,34 @@ private:
     float _width;
 };
 
-// Over ten seconds of a battle of 200 ships:
-// - `step`, the physics step as a ratio to the bare work, is at most 4, and `step400`, that of 400 ships to it, 2.5.
-// - `pilots`, their pass as a ratio to the bare work, is at most 4, and `pilots400`, that over 400 ships to it, 3.
-// - `calls`, the draw calls of a frame that shows all of it, are at most 150.
+// Ten seconds of a battle of 200 ships, and of one of 400 on twice the area.
 void Battle(benchmark::State& state) {
     constexpr int StepsInATurn = 50;
     Melee melee(200), twice(400);
     BareBattle bare;
     Melee::Costs costs, twiceCosts;
-    double bareCost = 0, shots = 0;
+    double bareCost = 0;
     // The battles take turns of a second, so that they share what disturbs the machine, but not the cache.
     for (auto _ : state) {
         for (int step = 0; step < StepsInATurn; ++step) {
             costs += melee.Step();
             bare.Follow(melee.Field.Scene(), melee.Field.Ships());
             bareCost += Seconds([&] { benchmark::DoNotOptimize(bare.Step()); });
-            shots += static_cast<double>(bare.ShotCount()) / StepsInATurn;
         }
         for (int step = 0; step < StepsInATurn; ++step) twiceCosts += twice.Step();
     }
     melee.Field.Scene().Camera = {{}, melee.Width() / 2};
     melee.Field.Look("melee", 1600);
 
-    state.counters["step"] = costs.Physics / bareCost;
-    state.counters["step400"] = twiceCosts.Physics / costs.Physics;
-    state.counters["pilots"] = costs.Pilots / bareCost;
-    state.counters["pilots400"] = twiceCosts.Pilots / costs.Pilots;
-    state.counters["calls"] = Stage::Window().Calls();
-    state.counters["shots"] = benchmark::Counter(shots, benchmark::Counter::kAvgIterations);
-    state.counters["bare_us"] = benchmark::Counter(bareCost * 1e6 / StepsInATurn, benchmark::Counter::kAvgIterations);
+    AtMost(4, "Battle: a step of 200 ships / Box2D moving the same hulls and finding the hits",
+           costs.Physics / bareCost);
+    AtMost(2.5, "Battle: a step of 400 ships / a step of 200", twiceCosts.Physics / costs.Physics);
+    AtMost(4, "Battle: the pilots of 200 ships / Box2D moving the same hulls and finding the hits",
+           costs.Pilots / bareCost);
+    AtMost(3, "Battle: the pilots of 400 ships / the pilots of 200", twiceCosts.Pilots / costs.Pilots);
+    AtMost(150, "Battle: draw calls for 200 ships", Stage::Window().Calls());
 }
-BENCHMARK(Battle)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(Battle)->Iterations(10);
 
 // The most memory that is in use in a minute of the battle, in bytes.
 double PeakOfAMinute(Melee& melee) {
@@ -145,10 +142,9 @@ void TenMinutesOfBattle(benchmark::State& state) {
         const double early = PeakOfAMinute(melee);
         melee.Run(7 * 60);
         const double late = PeakOfAMinute(melee);
-        state.counters["ratio"] = late / early;
-        state.counters["growth_kB"] = (late - early) / 1000;
+        AtMost(SameMemory, "Battle: memory in the tenth minute / in the second", late / early);
     }
 }
-BENCHMARK(TenMinutesOfBattle)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(TenMinutesOfBattle)->Iterations(1);
 
 } // namespace

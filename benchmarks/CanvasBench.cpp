@@ -1,5 +1,6 @@
 #include "engine/graphics/Canvas.h"
 #include "engine/platform/NativeWindow.h"
+#include "Figures.h"
 #include "Seconds.h"
 
 #include <benchmark/benchmark.h>
@@ -50,8 +51,7 @@ private:
     const Sprite& _picture;
 };
 
-// 10,000 things that move, turn and draw themselves, as a ratio to a bare loop that writes the same corners. At
-// most 1.6, and one call for their one picture.
+// 10,000 things that move, turn and draw themselves, as a ratio to a bare loop that writes the same corners.
 void TenThousandThings(benchmark::State& state) {
     NativeWindow window({.Title = "Bench", .Width = 320, .Height = 180});
     Canvas canvas;
@@ -84,9 +84,9 @@ void TenThousandThings(benchmark::State& state) {
                         }));
     }
     window.Show(canvas);
-    state.counters["ratio"] = drawn / bare;
-    state.counters["calls"] = window.Calls();
+    AtMost(1.6, "Canvas: 10,000 things that draw themselves / a loop that writes their vertices", drawn / bare);
+    AtMost(1, "Canvas: draw calls for them", window.Calls());
 }
-BENCHMARK(TenThousandThings)->Unit(benchmark::kMicrosecond);
+BENCHMARK(TenThousandThings)->Iterations(2000);
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "database/Database.h"
 #include "database/records/Components.h"
 #include "engine/controls/scrolling/ScrollView.h"
+#include "Figures.h"
 #include "FindShown.h"
 #include "gui/Interface.h"
 #include "gui/windows/GuiManager.h"
@@ -57,7 +58,7 @@ private:
     Main::Program _program{{.Width = 1600, .Height = 900}};
 };
 
-// Opening a hold of 5,000 kinds, as a ratio to opening one of 100 plus making and sorting the 5,000 products. Near 1.
+// Opening a hold of 5,000 kinds, as a ratio to opening one of 100 plus making and sorting the 5,000 products.
 void CargoHoldOpened(benchmark::State& state) {
     LoadedHold game;
     double many = 0, bare = 0;
@@ -74,11 +75,11 @@ void CargoHoldOpened(benchmark::State& state) {
                 products, {}, [](const auto& product) -> auto& { return product.Type().Id(); });
         });
     }
-    state.counters["ratio"] = many / bare;
+    AtMost(SameCost, "Cargo hold: opening 5,000 kinds / opening 100, plus one sort of 5,000", many / bare);
 }
 BENCHMARK(CargoHoldOpened)->Iterations(10);
 
-// Scrolling through 5,000 kinds, as a ratio to scrolling through 100. Near 1.
+// Scrolling through 5,000 kinds, as a ratio to scrolling through 100.
 void CargoHoldScrolled(benchmark::State& state) {
     constexpr int rows = 80, rowHeight = 104;
     LoadedHold game;
@@ -99,7 +100,7 @@ void CargoHoldScrolled(benchmark::State& state) {
         many += scroll(5000);
         few += scroll(100);
     }
-    state.counters["ratio"] = many / few;
+    AtMost(SameCost, "Cargo hold: scrolling through 5,000 kinds / through 100", many / few);
 }
 BENCHMARK(CargoHoldScrolled)->Iterations(5);
 

@@ -1,3 +1,4 @@
+#include "Figures.h"
 #include "Seconds.h"
 #include "session/coding/SessionDataReader.h"
 #include "session/coding/SessionDataWriter.h"
@@ -31,7 +32,7 @@ void WriteAndRead(const std::vector<int>& values, EncodingType encoding) {
         if (reader.ReadInt(encoding) != value) throw std::logic_error("A value was not read as written");
 }
 
-// A million session values in gamma coding, as a ratio to the same values as plain bytes. At most 8.
+// A million session values in gamma coding, as a ratio to the same values as plain bytes.
 void GammaCoding(benchmark::State& state) {
     const auto values = SessionValues();
     double plain = 0, gamma = 0;
@@ -39,8 +40,8 @@ void GammaCoding(benchmark::State& state) {
         plain += Seconds([&] { WriteAndRead(values, EncodingType::Plain); });
         gamma += Seconds([&] { WriteAndRead(values, EncodingType::EliasGamma); });
     }
-    state.counters["ratio"] = gamma / plain;
+    AtMost(8, "Saves: a million values in gamma coding / in plain bytes", gamma / plain);
 }
-BENCHMARK(GammaCoding)->Unit(benchmark::kMillisecond);
+BENCHMARK(GammaCoding)->Iterations(10);
 
 } // namespace

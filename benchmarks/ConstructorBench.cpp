@@ -2,6 +2,7 @@
 #include "constructor/stats/ShipBuilder.h"
 #include "database/Database.h"
 #include "database/records/All.h"
+#include "Figures.h"
 #include "Seconds.h"
 
 #include <benchmark/benchmark.h>
@@ -18,7 +19,7 @@ double SecondsFor100(const auto& work) {
 }
 
 // The whole specification of a ship with 100 components, as a ratio to one pass that adds up the stats of the same
-// components. At most 50.
+// components.
 void ShipSpecificationOf100Components(benchmark::State& state) {
     GameDatabase::Database database(std::make_unique<GameDatabase::BuiltInSource>(PROJECT_FOLDER "/assets/Database"),
                                     "");
@@ -46,8 +47,8 @@ void ShipSpecificationOf100Components(benchmark::State& state) {
             benchmark::DoNotOptimize(sum);
         });
     }
-    state.counters["ratio"] = built / added;
+    AtMost(50, "Ships: building one of 100 parts / adding up the stats of its parts", built / added);
 }
-BENCHMARK(ShipSpecificationOf100Components)->Unit(benchmark::kMillisecond);
+BENCHMARK(ShipSpecificationOf100Components)->Iterations(100);
 
 } // namespace

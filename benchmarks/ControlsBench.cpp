@@ -5,6 +5,7 @@
 #include "engine/controls/scrolling/ListScrollRect.h"
 #include "engine/graphics/Canvas.h"
 #include "engine/input/Input.h"
+#include "Figures.h"
 #include "Seconds.h"
 
 #include <benchmark/benchmark.h>
@@ -30,8 +31,7 @@ public:
                                     "market.xml");
         layout.Build(_market, _tree.Vocabulary());
         _tree.Attach(_market);
-        _market.Goods.Show(rows, [this](Row& row, int index) {
-            ++Filled;
+        _market.Goods.Show(rows, [](Row& row, int index) {
             row.Name.Set(index % 2 ? "Kestrel" : "Sower");
             row.Price.Set(index % 2 ? "9,750" : "18,900");
         });
@@ -43,8 +43,6 @@ public:
         _market.Goods.SetPosition(Axis::Vertical, 600 + 60 * float(_row));
         Frame();
     }
-
-    int Filled = 0;
 
 private:
     void Frame() {
@@ -60,19 +58,17 @@ private:
     int _row = 0;
 };
 
-// One row further in a list of 10,000 rows, as a ratio to one of 100: the length must not matter. Near 1.
+// One row further in a list of 10,000 rows, as a ratio to one of 100: the length must not matter.
 void ListScrolledByOneRow(benchmark::State& state) {
     MarketScreen large(10000), small(100);
     double largeTime = 0, smallTime = 0;
-    large.Filled = 0;
     for (auto _ : state) {
         largeTime += Seconds([&] { large.ScrollByOneRow(); });
         smallTime += Seconds([&] { small.ScrollByOneRow(); });
     }
-    state.counters["ratio"] = largeTime / smallTime;
-    state.counters["rows filled"] = double(large.Filled) / double(state.iterations());
+    AtMost(SameCost, "Controls: scrolling a list of 10,000 rows / one of 100", largeTime / smallTime);
 }
-BENCHMARK(ListScrolledByOneRow);
+BENCHMARK(ListScrolledByOneRow)->Iterations(5000);
 
 // Counts how often it is measured and painted.
 class Box : public Control {
@@ -95,7 +91,7 @@ protected:
     }
 };
 
-// A window of 400 controls that doesn't change, as a ratio to drawing the same shapes without a tree.
+// A window of 400 controls that doesn't change.
 void UnchangedWindow(benchmark::State& state) {
     Input input;
     ControlTree tree(input);
@@ -110,24 +106,10 @@ void UnchangedWindow(benchmark::State& state) {
     };
     frame();
 
-    std::vector<std::pair<Shape, Placement>> kept;
-    for (auto* box : grid.Children()) Box::PaintBox(kept.emplace_back(Shape(), box->OnScreen()).first, box->Area());
-    auto bare = [&] {
-        canvas.Begin(1600, 900);
-        canvas.UseScreen();
-        for (const auto& [shape, placement] : kept) canvas.Draw(shape, placement);
-    };
-
     Box::Measured = Box::Painted = 0;
-    double tended = 0, plain = 0;
-    for (auto _ : state) {
-        tended += Seconds(frame);
-        plain += Seconds(bare);
-    }
-    state.counters["ratio"] = tended / plain;
-    state.counters["measured again"] = Box::Measured;
-    state.counters["painted again"] = Box::Painted;
+    for (auto _ : state) frame();
+    AtMost(0, "Controls: measured or painted again in an unchanged window", Box::Measured + Box::Painted);
 }
-BENCHMARK(UnchangedWindow);
+BENCHMARK(UnchangedWindow)->Iterations(100);
 
 } // namespace

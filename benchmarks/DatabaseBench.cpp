@@ -1,6 +1,7 @@
 #include "database/Database.h"
 #include "database/records/Settings.h"
 #include "engine/platform/Files.h"
+#include "Figures.h"
 #include "Seconds.h"
 
 #include <benchmark/benchmark.h>
@@ -10,7 +11,7 @@ using namespace GameDatabase;
 
 namespace {
 
-// The whole built-in database, as a ratio to the JSON library alone that parses the same files. At most 2.
+// The whole built-in database, as a ratio to the JSON library alone that parses the same files.
 void LoadDatabase(benchmark::State& state) {
     const std::string folder = PROJECT_FOLDER "/assets/Database";
     double parsing = 0, loading = 0;
@@ -25,11 +26,11 @@ void LoadDatabase(benchmark::State& state) {
             database.LoadDefault();
         });
     }
-    state.counters["ratio"] = loading / parsing;
+    AtMost(2, "Database: loading it / parsing its files as JSON", loading / parsing);
 }
-BENCHMARK(LoadDatabase)->Unit(benchmark::kMillisecond);
+BENCHMARK(LoadDatabase)->Iterations(10);
 
-// "MIN(3*distance/5 - 5, MaxEnemyShipsLevel)", as a ratio to the same in C++. At most 40.
+// "MIN(3*distance/5 - 5, MaxEnemyShipsLevel)", as a ratio to the same in C++.
 void EvaluateFormula(benchmark::State& state) {
     const Database database(std::make_unique<BuiltInSource>(""), "");
     const auto& settings = database.Settings<GalaxySettings>();
@@ -49,8 +50,8 @@ void EvaluateFormula(benchmark::State& state) {
         });
         formula += sum(settings.EnemyLevel);
     }
-    state.counters["ratio"] = formula / bare;
+    AtMost(40, "Database: a formula / the same expression in C++", formula / bare);
 }
-BENCHMARK(EvaluateFormula)->Unit(benchmark::kMillisecond);
+BENCHMARK(EvaluateFormula)->Iterations(10);
 
 } // namespace

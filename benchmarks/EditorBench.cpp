@@ -2,6 +2,7 @@
 #include "editor/panels/ShipStatsPanel.h"
 #include "editor/view/DraggedComponent.h"
 #include "engine/controls/scrolling/ScrollView.h"
+#include "Figures.h"
 #include "FindShown.h"
 #include "gui/Interface.h"
 #include "main/Program.h"
@@ -68,7 +69,7 @@ private:
     Main::Program _program{{.Width = 1600, .Height = 900}};
 };
 
-// A frame in which a dragged component reaches another cell, as a ratio to a frame at rest. At most 1.5, and no stats.
+// A frame in which a dragged component reaches another cell, as a ratio to a frame at rest.
 void EditorFrameWhileDragging(benchmark::State& state) {
     constexpr int framesInARow = 30;
     EditedTitan editor;
@@ -93,12 +94,12 @@ void EditorFrameWhileDragging(benchmark::State& state) {
             for (int i = 0; i < framesInARow; ++i) editor.Frame();
         });
     }
-    state.counters["ratio"] = dragging / resting;
-    state.counters["stats calculated"] = stats.TimesCalculated() - calculatedBefore;
+    AtMost(1.5, "Editor: a frame while a part is dragged over a titan / a frame at rest", dragging / resting);
+    AtMost(0, "Editor: stats calculated meanwhile", stats.TimesCalculated() - calculatedBefore);
 }
 BENCHMARK(EditorFrameWhileDragging)->Iterations(20);
 
-// Scrolling through 5,000 kinds of components, as a ratio to scrolling through 100. Near 1.
+// Scrolling through 5,000 kinds of components, as a ratio to scrolling through 100.
 void EditorListScrolled(benchmark::State& state) {
     constexpr int rows = 80, rowHeight = 88;
     EditedTitan editor;
@@ -118,7 +119,7 @@ void EditorListScrolled(benchmark::State& state) {
         many += scroll(5000);
         few += scroll(100);
     }
-    state.counters["ratio"] = many / few;
+    AtMost(SameCost, "Editor: scrolling through 5,000 kinds of parts / through 100", many / few);
 }
 BENCHMARK(EditorListScrolled)->Iterations(5);
 

@@ -2,6 +2,7 @@
 #include "database/Database.h"
 #include "database/ShipBuildQuery.h"
 #include "engine/platform/Files.h"
+#include "Figures.h"
 #include "Seconds.h"
 #include "services/scenes/Messenger.h"
 #include "session/SessionData.h"
@@ -36,7 +37,7 @@ void FillInventory(PlayerInventory& inventory, const GameDatabase::Database& dat
     }
 }
 
-// Copying 500 changed ships and 5,000 kinds of parts into the session, as a ratio to serializing it. At most 5.
+// Copying 500 changed ships and 5,000 kinds of parts into the session, as a ratio to serializing it.
 void CopyFleetAndInventory(benchmark::State& state) {
     Engine::Assets assets(PROJECT_FOLDER "/assets");
     GameDatabase::Database database(std::make_unique<GameDatabase::BuiltInSource>(assets.Folder() / "Database"), "");
@@ -67,8 +68,9 @@ void CopyFleetAndInventory(benchmark::State& state) {
         copying += Seconds([&] { context.Get<Session::SessionAboutToSaveSignal>().Fire(); });
         serializing += Seconds([&] { benchmark::DoNotOptimize(session.Serialize()); });
     }
-    state.counters["ratio"] = copying / serializing;
+    AtMost(5, "Saves: copying 500 ships and 5,000 kinds of parts into the game / serializing it",
+           copying / serializing);
 }
-BENCHMARK(CopyFleetAndInventory)->Unit(benchmark::kMillisecond)->Iterations(30);
+BENCHMARK(CopyFleetAndInventory)->Iterations(30);
 
 } // namespace

@@ -1,5 +1,5 @@
 #include "engine/platform/Files.h"
-#include "Seconds.h"
+#include "Figures.h"
 #include "services/GameInfo.h"
 #include "services/saves/SaveStorage.h"
 
@@ -17,22 +17,20 @@ struct LongGame : GameData {
     GameIdentity Is{.GameId = 1};
 };
 
-// Saving a game that has not changed, as a ratio to saving one that has. It writes no file.
 void SaveUnchanged(benchmark::State& state) {
     DesktopSaveFolder folder(Services::DataFolder() / "Bench");
     SaveStorage storage(folder);
     LongGame game;
-    double changed = 0, unchanged = 0, files = 0;
+    int files = 0;
     for (auto _ : state) {
         ++game.Is.DataVersion;
-        changed += Seconds([&] { storage.Save(game); });
+        storage.Save(game);
         if (!std::filesystem::remove(storage.MainFile())) throw std::logic_error("A changed game was not written");
-        unchanged += Seconds([&] { storage.Save(game); });
+        storage.Save(game);
         files += std::filesystem::exists(storage.MainFile());
     }
-    state.counters["ratio"] = unchanged / changed;
-    state.counters["files"] = files;
+    AtMost(0, "Saves: files written for an unchanged game", files);
 }
-BENCHMARK(SaveUnchanged)->Unit(benchmark::kMillisecond)->Iterations(3); // each save writes a line of the log
+BENCHMARK(SaveUnchanged)->Iterations(3);
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "Figures.h"
 #include "Seconds.h"
 #include "session/Serializer.h"
 
@@ -55,23 +56,21 @@ void FillWell(SaveGameData& model) {
             {.Id = i / 4, .Quality = static_cast<std::uint8_t>(i % 4), .Modification = i % 4}, 1 + below(30));
 }
 
-// Saving a long game, as a ratio to writing the same values as plain bytes. At most 10.
+// Saving a long game, as a ratio to writing the same values as plain bytes.
 void SaveSession(benchmark::State& state) {
     SaveGameData model;
     FillWell(model);
     double plain = 0, saved = 0;
-    std::size_t plainSize = 0, savedSize = 0;
     for (auto _ : state) {
         plain += Seconds([&] {
             ByteWriter writer;
             WritePlain(writer, model);
-            plainSize = writer.Take().size();
+            benchmark::DoNotOptimize(writer.Take());
         });
-        saved += Seconds([&] { savedSize = Session::Serialize(model).size(); });
+        saved += Seconds([&] { benchmark::DoNotOptimize(Session::Serialize(model)); });
     }
-    state.counters["ratio"] = saved / plain;
-    state.counters["size"] = double(savedSize) / double(plainSize);
+    AtMost(10, "Saves: serializing a long game / writing its values as plain bytes", saved / plain);
 }
-BENCHMARK(SaveSession)->Unit(benchmark::kMillisecond);
+BENCHMARK(SaveSession)->Iterations(100);
 
 } // namespace

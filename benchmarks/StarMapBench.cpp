@@ -1,4 +1,5 @@
 #include "engine/platform/NativeWindow.h"
+#include "Figures.h"
 #include "main/Program.h"
 #include "Seconds.h"
 #include "services/ResourceLocator.h"
@@ -33,15 +34,9 @@ public:
         for (int i = 0; i < frames; ++i) _program.Frames().Step(1 / 60.f, Engine::FrameLoop::Drawing::Off);
     }
 
-    int DrawCalls(bool withWindows) {
-        auto& window = Get<Engine::NativeWindow>();
-        if (withWindows) {
-            _program.Frames().Step(1 / 60.f);
-        } else {
-            Scroll(1, {});
-            window.Show(Canvas);
-        }
-        return window.Calls();
+    int DrawCalls() {
+        _program.Frames().Step(1 / 60.f);
+        return Get<Engine::NativeWindow>().Calls();
     }
 
     void Explore(Vector2 center, float radius) {
@@ -69,7 +64,7 @@ private:
     Main::Program _program{{.Width = 1600, .Height = 900}};
 };
 
-// Scrolling over explored space a million stars from home, as a ratio to the same at home. At most 1.2.
+// Scrolling over explored space a million stars from home, as a ratio to the same at home.
 void StarMapFarFromHome(benchmark::State& state) {
     constexpr int frames = 300;
     OpenMap game;
@@ -87,12 +82,12 @@ void StarMapFarFromHome(benchmark::State& state) {
         distant += scrollAt(1'000'000);
         home += scrollAt(0);
     }
-    state.counters["ratio"] = distant / home;
+    AtMost(1.2, "Star map: scrolling a million stars from home / at home", distant / home);
 }
 BENCHMARK(StarMapFarFromHome)->Iterations(5);
 
 // The galaxy view of 20,000 visited stars with all filters on, as a ratio to one bare sprite for each star that it
-// shows. At most 3, in at most 40 draw calls.
+// shows.
 void GalaxyViewOfALongGame(benchmark::State& state) {
     constexpr int frames = 200;
     OpenMap game;
@@ -120,10 +115,8 @@ void GalaxyViewOfALongGame(benchmark::State& state) {
             }
         });
     }
-    state.counters["ratio"] = map / bare;
-    state.counters["dots"] = double(dots.size());
-    state.counters["draw calls"] = game.DrawCalls(false);
-    state.counters["with the menu"] = game.DrawCalls(true);
+    AtMost(3, "Star map: the galaxy view of 20,000 visited stars / its dots as bare sprites", map / bare);
+    AtMost(40, "Star map: draw calls of that view, with its menus", game.DrawCalls());
 }
 BENCHMARK(GalaxyViewOfALongGame)->Iterations(10);
 
