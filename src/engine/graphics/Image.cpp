@@ -4,6 +4,7 @@
 
 #include <SDL_image.h>
 
+#include <algorithm>
 #include <memory>
 #include <stdexcept>
 #include <string_view>
@@ -87,6 +88,14 @@ void Image::Save(const std::filesystem::path& path) const {
                                                              32, Width * 4, Format));
     if (!surface || IMG_SavePNG(surface.get(), path.string().c_str()) != 0)
         throw std::runtime_error(path.string() + ": " + SDL_GetError());
+}
+
+void Image::FlipRows() {
+    const std::size_t row = std::size_t(Width) * 4;
+    for (auto *top = Pixels.data(), *bottom = top + Pixels.size(); std::size_t(bottom - top) > row; top += row) {
+        bottom -= row;
+        std::swap_ranges(top, top + row, bottom);
+    }
 }
 
 Common::Color Image::At(int x, int y) const {

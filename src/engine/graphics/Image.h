@@ -22,6 +22,8 @@ struct Image {
     static Image Load(const std::filesystem::path& path);
     void Save(const std::filesystem::path& path) const; // as PNG
 
+    void FlipRows(); // The graphics card counts them from the bottom.
+
     Common::Color At(int x, int y) const; // counted from the upper left
     bool operator==(const Image&) const = default;
 };

@@ -12,18 +12,13 @@ namespace {
 std::atomic<int> count = 0;
 
 // Multiplied by alpha, so that the clear pixels around a picture give it no dark rim when it is scaled.
-std::vector<std::uint8_t> ForCard(const Image& image) {
-    std::vector<std::uint8_t> pixels(image.Pixels.size());
-    const std::size_t row = std::size_t(image.Width) * 4;
-    auto* to = pixels.data();
-    for (int y = image.Height - 1; y >= 0; --y)
-        for (const auto *from = &image.Pixels[y * row], *end = from + row; from != end; from += 4, to += 4) {
-            const unsigned alpha = from[3];
-            for (int channel = 0; channel < 3; ++channel)
-                to[channel] = std::uint8_t((from[channel] * alpha * 257 + 32768) >> 16); // divides by 255, rounded
-            to[3] = from[3];
-        }
-    return pixels;
+void Premultiply(std::vector<std::uint8_t>& pixels) {
+    for (auto *pixel = pixels.data(), *end = pixel + pixels.size(); pixel != end; pixel += 4) {
+        const unsigned alpha = pixel[3];
+        if (alpha == 255) continue;
+        for (int channel = 0; channel < 3; ++channel)
+            pixel[channel] = std::uint8_t((pixel[channel] * alpha * 257 + 32768) >> 16); // divides by 255, rounded
+    }
 }
 
 // Each pixel the mean of four.
@@ -57,10 +52,13 @@ CoverageMask CoverageOf(const std::vector<std::vector<std::uint8_t>>& levels, in
 
 } // namespace
 
-Texture::Texture(const Image& image) : _isSheet(false), _width(image.Width), _height(image.Height), _number(++count) {
+Texture::Texture(Image image) : _isSheet(false), _width(image.Width), _height(image.Height), _number(++count) {
     if (_width <= 0 || _height <= 0 || image.Pixels.size() != std::size_t(_width) * _height * 4)
         throw std::invalid_argument("A picture needs as many pixels as its size says");
-    _levels.push_back(ForCard(image));
+    // The pixels are changed where they lie: for a large picture, fresh memory costs more time than the work.
+    image.FlipRows();
+    Premultiply(image.Pixels);
+    _levels.push_back(std::move(image.Pixels));
     for (int width = _width, height = _height; width > 1 || height > 1;) {
         _levels.push_back(Halve(_levels.back(), width, height));
         width = std::max(1, width / 2);

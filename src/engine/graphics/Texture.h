@@ -22,7 +22,7 @@ struct CoverageMask {
 // It needs no window: the pixels wait in memory until the picture is first drawn, so another thread may load it.
 class Texture {
 public:
-    explicit Texture(const Image& image);
+    explicit Texture(Image image);
     // A sheet for letters: white, seen as far as is written on it.
     Texture(int width, int height);
 

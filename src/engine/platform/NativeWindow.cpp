@@ -149,13 +149,9 @@ int NativeWindow::Calls() const {
 Image NativeWindow::Capture(Canvas& canvas) {
     const auto& frame = *canvas._frame;
     _state->Drawing->Draw(*canvas._frame);
-    Image image{frame.Width, frame.Height, {}};
-    const std::size_t row = std::size_t(image.Width) * 4;
-    std::vector<std::uint8_t> pixels(row * image.Height);
-    glReadPixels(0, 0, image.Width, image.Height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    image.Pixels.resize(pixels.size());
-    for (int y = 0; y < image.Height; ++y)
-        std::memcpy(&image.Pixels[y * row], &pixels[(image.Height - 1 - y) * row], row);
+    Image image{frame.Width, frame.Height, std::vector<std::uint8_t>(std::size_t(frame.Width) * frame.Height * 4)};
+    glReadPixels(0, 0, image.Width, image.Height, GL_RGBA, GL_UNSIGNED_BYTE, image.Pixels.data());
+    image.FlipRows();
     return image;
 }
 

@@ -413,10 +413,13 @@ void Renderer::Bind(int unit, const Texture* texture) {
         const GLenum format = texture->_isSheet ? GL_RED : GL_RGBA;
         int first = 0; // a picture that is too large for the card begins with one of its halves
         while (std::max(texture->_width, texture->_height) >> first > _largestTexture) ++first;
+        const auto width = [&](int level) { return std::max(1, texture->_width >> level); };
+        const auto height = [&](int level) { return std::max(1, texture->_height >> level); };
+        glTexStorage2D(GL_TEXTURE_2D, int(levels.size()) - first, texture->_isSheet ? GL_R8 : GL_RGBA8, width(first),
+                       height(first));
         for (int level = first; level < int(levels.size()); ++level)
-            glTexImage2D(GL_TEXTURE_2D, level - first, texture->_isSheet ? GL_R8 : GL_RGBA8,
-                         std::max(1, texture->_width >> level), std::max(1, texture->_height >> level), 0, format,
-                         GL_UNSIGNED_BYTE, levels[level].data());
+            glTexSubImage2D(GL_TEXTURE_2D, level - first, 0, 0, width(level), height(level), format, GL_UNSIGNED_BYTE,
+                            levels[level].data());
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, texture->_isSheet ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
         if (texture->_isSheet)
             for (const auto channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
