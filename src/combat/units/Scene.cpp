@@ -59,7 +59,19 @@ Vector2 Scene::FindFreePlace(float minDistance, UnitSide side) {
     return center;
 }
 
+// The call must not throw.
+template <class Call> void Scene::RunUnits(Call call) {
+    _areUnitsRunning = true;
+    call();
+    _areUnitsRunning = false;
+    if (std::exchange(_isClearDue, false)) Clear();
+}
+
 void Scene::Clear() {
+    if (_areUnitsRunning) {
+        _isClearDue = true;
+        return;
+    }
     _isClosing = true;
     const auto dispose = [](auto& units) {
         for (const auto& unit : std::exchange(units, {})) GuardUnit(*unit, [&] { unit->Dispose(); });
@@ -90,7 +102,7 @@ void Scene::FixedTick() {
     CheckBounds();
     for (const auto& unit : _units)
         if (unit->Class() == UnitClass::Limb) unit->CatchUp();
-    _physics.Step(StepLength);
+    RunUnits([&] { Engine::Guard([&] { _physics.Step(StepLength); }); });
 }
 
 void Scene::Tick(float elapsedTime) {
@@ -114,16 +126,18 @@ void Scene::Draw(Engine::Canvas& canvas) {
 // A unit that throws is logged, and the others still have their turn.
 template <class Update> void Scene::UpdateUnits(Update update) {
     const auto firstRemoved = _removed.size();
-    for (std::size_t i = 0; i < _units.size();) {
-        auto& unit = *_units[i];
-        if (unit.IsActive()) GuardUnit(unit, [&] { update(unit); });
-        if (unit.IsActive()) {
-            ++i;
-            continue;
+    RunUnits([&] {
+        for (std::size_t i = 0; i < _units.size();) {
+            auto& unit = *_units[i];
+            if (unit.IsActive()) GuardUnit(unit, [&] { update(unit); });
+            if (unit.IsActive()) {
+                ++i;
+                continue;
+            }
+            _removed.push_back(_units[i]);
+            Common::QuickRemove(_units, static_cast<int>(i));
         }
-        _removed.push_back(_units[i]);
-        Common::QuickRemove(_units, static_cast<int>(i));
-    }
+    });
     // A listener may clear the scene.
     for (auto i = firstRemoved; i < _removed.size(); ++i) OnUnitRemoved(*std::shared_ptr(_removed[i]));
 }

@@ -55,7 +55,8 @@ public:
     Ship* EnemyShip() const { return _enemyShip.get(); }                       // the one nearest to the player
     Vector2 FindFreePlace(float minDistance, UnitSide side);                   // that far from the side's enemies
 
-    // Disposes all units without a signal. While it does, nothing new may be made.
+    // Disposes all units without a signal. While it does, nothing new may be made. Called from a unit's update or from
+    // a contact, it waits until all units or contacts have had their turn.
     void Clear();
     bool IsClosing() const { return _isClosing; }
 
@@ -78,6 +79,7 @@ public:
     void Draw(Engine::Canvas& canvas);
 
 private:
+    template <class Call> void RunUnits(Call call); // No unit is disposed under the call.
     template <class Update> void UpdateUnits(Update update);
     void OnUnitAdded(Unit& unit);
     void OnUnitRemoved(Unit& unit);
@@ -106,6 +108,8 @@ private:
     float _boundsCooldown = 0;
     float _disturbance = 0;
     bool _playerInCenter = false;
+    bool _areUnitsRunning = false;
+    bool _isClearDue = false;
     bool _isClosing = false;
 };
 

@@ -42,6 +42,23 @@ TEST(Scene, WhatLeavesTheAreaComesBackOnTheOtherSide) {
     for (int i = 0; i < 20; ++i) EXPECT_GE(Distance(field.Scene().FindFreePlace(80, UnitSide::Enemy), {10, 0}), 80);
 }
 
+TEST(Scene, AUnitMayClearTheSceneFromItsUpdateOrFromAContact) {
+    for (const auto condition : {ConditionType::OnDestroy, ConditionType::OnHit}) {
+        Battlefield field;
+        const auto ship = field.AddHull(UnitSide::Player, {0, 0});
+        const auto other = field.AddHull(UnitSide::Enemy, {condition == ConditionType::OnHit ? 0.5f : 20, 0});
+        ship->Triggers().AddAction(condition, [&] {
+            field.Scene().Clear();
+            EXPECT_FALSE(ship->IsDisposed()); // This action is one of its parts.
+        });
+        if (condition == ConditionType::OnDestroy) ship->Affect({.Effects = CollisionEffect::Destroy}, nullptr);
+
+        field.Run(0.1f);
+        EXPECT_TRUE(ship->IsDisposed() && other->IsDisposed());
+        EXPECT_TRUE(field.Scene().Ships().empty());
+    }
+}
+
 TEST(Scene, AUnitThatThrowsStopsNoOther) {
     struct Broken : System {
         Broken() : System(-1, {}) {}

@@ -19,12 +19,12 @@ Decoy::Decoy(Ship& owner, std::shared_ptr<Combat::Body> body, std::unique_ptr<Co
 }
 
 void Decoy::Affect(const Impact& impact, Unit*) {
-    if (TakeHit(impact, Body(), _hitPoints)) Explode();
+    if (TakeHit(impact, Body(), _hitPoints)) Destroy();
 }
 
 void Decoy::OnUpdatePhysics(float elapsedTime) {
     _elapsedTime += elapsedTime;
-    if (_elapsedTime >= _lifetime) return Explode();
+    if (_elapsedTime >= _lifetime) return Destroy();
 
     Body().ApplyAcceleration(-Body().Velocity() * elapsedTime);
     Body().ApplyAngularAcceleration(-SpinDrag * Body().AngularVelocity() * elapsedTime);

@@ -11,6 +11,7 @@ public:
           float lifetime);
 
     void Affect(const Impact& impact, Unit* source) override;
+    void Destroy() { Explode(); }
     void Vanish() override { Leave(UnitState::Destroyed); }
 
 private:

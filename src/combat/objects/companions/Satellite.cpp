@@ -16,7 +16,7 @@ Satellite::Satellite(Ship& owner, std::shared_ptr<Combat::Body> body, std::uniqu
       _mount(mount) {}
 
 void Satellite::OnUpdatePhysics(float elapsedTime) {
-    if (Owner()->State() == UnitState::Destroyed) return Explode();
+    if (Owner()->State() == UnitState::Destroyed) return Destroy();
     if (Owner()->State() == UnitState::Inactive) return Vanish();
 
     const auto& ship = Owner()->Body();

@@ -16,6 +16,8 @@ public:
 
     Satellite(Ship& owner, std::shared_ptr<Combat::Body> body, std::unique_ptr<Combat::View> view, const Mount& mount);
 
+    void Destroy() { Explode(); }
+
 protected:
     // Where it should point, counted from the ship's heading.
     virtual float Course(Vector2 /* worldPosition */, float /* elapsedTime */) { return _mount.Rotation; }

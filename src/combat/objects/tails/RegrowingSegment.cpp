@@ -49,12 +49,12 @@ void RegrowingSegment::InitiateSelfDestruct() {
         segment->_timeToSelfDestruct = SelfDestructDelay;
 }
 
-void RegrowingSegment::OnCollision(Impact& impact, Unit& other, const CollisionData&) {
+void RegrowingSegment::Affect(const Impact& impact, Unit* source) {
     impact.ApplyImpulse(Body(), ImpulseFactor);
     float damage = impact.GetTotalDamage();
 
     if (IsFixed()) {
-        if (!TryDealDamage(damage) && IsAttached()) Owner()->Affect({.KineticDamage = damage}, &other);
+        if (!TryDealDamage(damage) && IsAttached()) Owner()->Affect({.KineticDamage = damage}, source);
         return;
     }
 

@@ -32,7 +32,7 @@ public:
     RegrowingSegment* NextSegment() const { return Combat::IsActive(_next) ? _next.get() : nullptr; }
 
     void Destroy() override;
-    void OnCollision(Impact& impact, Unit& other, const CollisionData&) override;
+    void Affect(const Impact& impact, Unit* source) override;
 
 private:
     float DistanceBehindParent() const override { return 1; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "combat/ships/Features.h"
 #include "combat/units/Unit.h"
 
 #include <memory>
@@ -10,7 +11,8 @@ class Joint;
 
 namespace Combat {
 
-// One link of a ship's tail, on a hinge behind the ship or behind the link before it.
+// One link of a ship's tail, on a hinge behind the ship or behind the link before it. It takes hits as a ship does, but
+// is none: it has no controls, stats, engine, systems or radio.
 class TailSegment : public Unit {
 public:
     static constexpr float Taper = 0.95f; // Each link is this much smaller and lighter than what it hangs on.
@@ -26,6 +28,9 @@ public:
     ~TailSegment() override;
 
     void Attach(Unit& parent, const Hinge& hinge); // It puts the segment in line behind the parent.
+    static Combat::Features Features() { return {TargetPriority::High, {}}; }
+    virtual void Affect(const Impact& impact, Unit* source) = 0; // pushes and damages it
+    void OnCollision(Impact& impact, Unit& other, const CollisionData&) final { Affect(impact, &other); }
     virtual void Destroy() { Explode(); }
     void CatchUp() override; // The first link does this for the whole tail.
 

@@ -20,7 +20,7 @@ void WormSegment::SetDamageIndicator(std::shared_ptr<DamageIndicator> indicator,
     _ownsIndicator = isOwner;
 }
 
-void WormSegment::OnCollision(Impact& impact, Unit&, const CollisionData&) {
+void WormSegment::Affect(const Impact& impact, Unit*) {
     if (_isBlown) return;
     if (_indicator) _indicator->ApplyDamage({.ShieldDamage = impact.GetTotalDamage()});
     if (!TakeHit(impact, Body(), _hitPoints, ImpulseFactor)) return;

@@ -15,7 +15,7 @@ public:
     // A tail has one indicator, which the segment that owns it keeps going.
     void SetDamageIndicator(std::shared_ptr<DamageIndicator> indicator, bool isOwner);
 
-    void OnCollision(Impact& impact, Unit& other, const CollisionData&) override;
+    void Affect(const Impact& impact, Unit* source) override;
 
 private:
     float DistanceBehindParent() const override { return _hinge.ParentOffset + _hinge.Offset; }
