@@ -1,5 +1,6 @@
 #include "combat/bullets/Bullet.h"
 
+#include "combat/collision/DamageHandlers.h"
 #include "combat/ships/Ship.h"
 #include "combat/units/Scene.h"
 #include "combat/views/View.h"
@@ -74,8 +75,7 @@ CollisionEffect Bullet::ApplyDamage(const Impact& impact, const Unit& source) {
             _hitPoints -= impact.GetTotalDamage();
         return _hitPoints > 0 ? CollisionEffect::None : CollisionEffect::Destroy;
     }
-    if (_options.RepairsOwner && impact.Repair > 0 && Combat::IsActive(Owner()))
-        Owner()->Affect({.Repair = impact.Repair}, nullptr);
+    if (_options.RepairsOwner) PassOnRepair(*this, impact);
     return CollisionEffect::None;
 }
 

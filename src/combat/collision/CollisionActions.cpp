@@ -63,9 +63,10 @@ bool IsStarbase(Unit& unit) {
     return ship && ship->Specification().Stats.ShipModel().SizeClass == GameDatabase::SizeClass::Starbase;
 }
 
+// Satellites and repair bots count as drones too, but they are parts of their ship.
 bool CanBeTakenOver(Unit& unit) {
     if (unit.Class() != UnitClass::Drone) return unit.Class() == UnitClass::Missile;
-    return !unit.AsShip() || !unit.AsShip()->Features().ImmuneToEffects();
+    return unit.AsShip() && !unit.AsShip()->Features().ImmuneToEffects();
 }
 
 } // namespace
@@ -84,19 +85,6 @@ CollisionAction DealFadingDamageAction(const Lifetime& lifetime, DamageType type
     return [&lifetime, type, damagePerSecond](Collision& collision) {
         const float time = collision.Data.TimeInterval;
         collision.TargetImpact.AddDamage(type, time * damagePerSecond * std::min(1.0f, lifetime.Value() + 0.5f * time));
-    };
-}
-
-CollisionAction ProgressiveDamageAction(DamageType type, float damage, float growTime, BulletImpactType impactType) {
-    return [=, elapsed = 0.0f](Collision& collision) mutable {
-        if (impactType != BulletImpactType::DamageOverTime) return;
-        if (collision.Data.IsNew) {
-            elapsed = 0;
-            return;
-        }
-        elapsed += collision.Data.TimeInterval;
-        const float amount = damage * collision.Data.TimeInterval;
-        collision.TargetImpact.AddDamage(type, elapsed < growTime ? amount * elapsed / growTime : amount);
     };
 }
 

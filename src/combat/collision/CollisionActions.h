@@ -18,8 +18,6 @@ CollisionAction DealDamageAction(DamageType type, float damage, BulletImpactType
                                  bool ignoreDefenseBonus = false);
 // The lifetime is that of the bullet that has the action.
 CollisionAction DealFadingDamageAction(const Lifetime& lifetime, DamageType type, float damagePerSecond);
-// It acts only over time, and grows from nothing while the contact lasts.
-CollisionAction ProgressiveDamageAction(DamageType type, float damage, float growTime, BulletImpactType impactType);
 // Damage and push fall off with the distance from the centre.
 CollisionAction ApplyExplosionDamageAction(DamageType type, float damage, float radius, float impulse);
 // It damages and pushes by the bullet's own momentum.

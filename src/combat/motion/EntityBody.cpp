@@ -14,14 +14,14 @@ EntityBody::EntityBody(const Scene& scene, const BodyOptions& options)
     _rotation = options.Rotation;
 }
 
-void EntityBody::Move(Vector2 position) {
+void EntityBody::SetPosition(Vector2 position, std::int64_t step) {
     if (IsFinite(position)) _position = position;
-    TakeTimeSince(_positionStep);
+    _positionStep = step;
 }
 
-void EntityBody::Turn(float rotation) {
+void EntityBody::SetRotation(float rotation, std::int64_t step) {
     if (std::isfinite(rotation)) _rotation = rotation;
-    TakeTimeSince(_rotationStep);
+    _rotationStep = step;
 }
 
 void EntityBody::ApplyAcceleration(Vector2 acceleration) {
@@ -42,6 +42,10 @@ void EntityBody::UpdateView(float sinceStep) {
     if (_parent) return;
     Body::UpdateView(sinceStep);
     _visualLead += VisualVelocity * sinceStep;
+}
+
+std::int64_t EntityBody::PresentStep() const {
+    return _scene ? _scene->Step() : 0;
 }
 
 float EntityBody::TakeTimeSince(std::int64_t& step) const {

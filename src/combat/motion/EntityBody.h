@@ -15,8 +15,12 @@ public:
     // A body that is moved by hand in each step is drawn flying on at this velocity until the next.
     Vector2 VisualVelocity;
 
-    void Move(Vector2 position) override;
-    void Turn(float rotation) override;
+    // The pose that it had at that step. It catches up from there.
+    void SetPosition(Vector2 position, std::int64_t step);
+    void SetRotation(float rotation, std::int64_t step);
+
+    void Move(Vector2 position) override { SetPosition(position, PresentStep()); }
+    void Turn(float rotation) override { SetRotation(rotation, PresentStep()); }
     void ApplyAcceleration(Vector2 acceleration) override;
     void ApplyAngularAcceleration(float acceleration) override;
 
@@ -25,6 +29,7 @@ public:
     void Dispose() override { _scene = nullptr; }
 
 private:
+    std::int64_t PresentStep() const;
     // The seconds since that step, which then becomes the present one. A unit joins the scene only with the next frame,
     // and catches up on the steps that it has missed.
     float TakeTimeSince(std::int64_t& step) const;

@@ -2,6 +2,8 @@
 
 #include "combat/Forward.h"
 
+#include <stdexcept>
+
 namespace Combat {
 
 // How a unit looks. The unit writes the values, and the view draws from them where the unit's body is.
@@ -15,8 +17,10 @@ public:
     Common::Color Color;
     float Life = 1; // It is 1 when the unit is whole and 0 at its end.
 
-    // Repaints a hull, a turret or a segment of a tail. Other views keep their colours.
-    virtual void ApplyHsv(float /* hue */, float /* saturation */) {}
+    // Repaints a hull, a turret or a segment of a tail. Other views throw.
+    virtual void ApplyHsv(float /* hue */, float /* saturation */) {
+        throw std::logic_error("This view can't be repainted");
+    }
     // A harpoon draws its rope to this body, until it is given none. Other views have no rope.
     virtual void SetRope(const Body* /* anchor */, float /* maxLength */) {}
 

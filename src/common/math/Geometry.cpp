@@ -10,11 +10,6 @@ namespace {
 constexpr float DegreesToRadians = 0.017453292f;
 constexpr int StepsInDegree = 5;
 
-// Brings an angle to 0 to 360, both included; what is not a number becomes 0.
-float WithinCircle(float angle) {
-    return std::fmin(std::fmax(angle - std::floor(angle / 360) * 360, 0.0f), 360.0f);
-}
-
 std::array<Vector2, 360 * StepsInDegree + 1> Directions() {
     std::array<Vector2, 360 * StepsInDegree + 1> directions;
     for (std::size_t i = 0; i < directions.size(); ++i) {
@@ -55,7 +50,8 @@ Vector2 Lerp(Vector2 from, Vector2 to, float delta, float minStep) {
 
 Vector2 RotationHelpers::Direction(float angle) {
     static const auto directions = Directions();
-    return directions[static_cast<std::size_t>(std::nearbyint(WithinCircle(angle) * StepsInDegree))];
+    if (!std::isfinite(angle)) return directions[0];
+    return directions[static_cast<std::size_t>(std::nearbyint(NormalizeAngle(angle) * StepsInDegree))];
 }
 
 float RotationHelpers::Angle(Vector2 direction) {
@@ -65,7 +61,7 @@ float RotationHelpers::Angle(Vector2 direction) {
 }
 
 bool RotationHelpers::Equals(float firstAngle, float secondAngle) {
-    const float difference = WithinCircle(secondAngle - firstAngle);
+    const float difference = NormalizeAngle(secondAngle - firstAngle);
     return ApproximatelyEqual(difference > 180 ? difference - 360 : difference, 0);
 }
 

@@ -1,4 +1,8 @@
+#include "combat/collision/DamageHandlers.h"
+#include "combat/collision/ProgressiveDamageAction.h"
 #include "combat/factories/AreaFactory.h"
+#include "combat/objects/companions/RepairBot.h"
+#include "combat/objects/companions/Satellite.h"
 #include "combat/weapons/FiringRange.h"
 
 using namespace Combat;
@@ -100,6 +104,56 @@ TEST(ImpactEffectTest, DronesAreCapturedDrivenCrazyOrDevoured) {
         EXPECT_EQ(drone->Owner(), effect == 6 ? range.Gunner.get() : nullptr);
         EXPECT_EQ(drone->IsActive(), effect != 9);
         EXPECT_TRUE(mother->IsActive() && !mother->Owner());
+    }
+}
+
+TEST(ImpactEffectTest, SatellitesAndRepairBotsStayWithTheirShip) {
+    Battlefield field;
+    const auto ship = field.AddHull(UnitSide::Enemy, {10, 0});
+    const auto attacker = field.AddHull(UnitSide::Player, {-10, 0});
+    const auto body = [] { return std::make_shared<Body>(BodyOptions{}); };
+    const std::shared_ptr<Unit> companions[] = {
+        std::make_shared<Satellite>(*ship, body(), nullptr, Satellite::Mount{}),
+        std::make_shared<RepairBot>(*ship, body(), nullptr, RepairBot::Options{})};
+    const CollisionData hit{.IsNew = true};
+    for (const auto& companion : companions) {
+        Collision collision{*attacker, *companion, hit};
+        AffectDroneAction(DroneEffect::DriveCrazy, BulletImpactType::HitAllTargets)(collision);
+        EXPECT_EQ(companion->Owner(), ship.get());
+    }
+}
+
+TEST(ImpactEffectTest, ProgressiveDamageGrowsWhileAContactLastsAndBeginsAnewWithTheNext) {
+    Battlefield field;
+    const auto ship = field.AddHull(UnitSide::Enemy, {10, 0});
+    ProgressiveDamageAction action(DamageType::Heat, 10, 2, BulletImpactType::DamageOverTime);
+    const struct {
+        bool IsNew;
+        float PowerLevel;
+        float Damage;
+    } seconds[] = {{true, 0, 0}, {false, 0.5f, 5}, {false, 1, 10}, {false, 1, 10}, {true, 0, 0}, {false, 0.5f, 5}};
+    for (const auto& second : seconds) {
+        const CollisionData data{.IsNew = second.IsNew, .TimeInterval = 1};
+        Collision collision{*ship, *ship, data};
+        action(collision);
+        EXPECT_EQ(action.PowerLevel(), second.PowerLevel);
+        EXPECT_EQ(collision.TargetImpact.HeatDamage, second.Damage);
+    }
+}
+
+TEST(ImpactEffectTest, AUnitWithoutHitPointsIsPushedAndHandsItsRepairToItsOwner) {
+    for (const bool canRepair : {false, true}) {
+        Battlefield field;
+        const auto owner = field.AddHull(UnitSide::Enemy, {10, 0});
+        const auto unit =
+            field.AddHull({UnitClass::Drone, UnitSide::Undefined, owner.get()}, {.Position = {5, 0}, .Weight = 2});
+        auto& armor = owner->Stats().Armor = ResourcePool::HitPoints(100);
+        armor.Get(50);
+
+        DefaultDamageHandler(*unit, {.Repair = 5, .Pushes = {{{5, 0}, {6, 0}}}}, canRepair);
+        unit->Body().UpdatePhysics();
+        EXPECT_NEAR(unit->Body().Velocity().X, 3, 1e-3f);
+        EXPECT_NEAR(armor.Value(), canRepair ? 55 : 50, 1e-3f);
     }
 }
 

@@ -50,6 +50,7 @@ Constructor::ShipSpecification CloneSpecification(Constructor::ShipSpecification
         for (auto& weapon : platform.WeaponsObsolete) weapon.Ammunition.Damage *= CloneStrength;
     }
 
+    equipment.Autopilot = false;
     spec.DroneBays.clear();
     return spec;
 }

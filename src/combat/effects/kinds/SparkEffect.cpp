@@ -14,10 +14,8 @@ SparkEffect::SparkEffect(Artwork& artwork, Options options)
     Restart();
 }
 
-// Sparks of one burst differ in speed, or they would fly out as a ring.
 void SparkEffect::Restart() {
     _flight = Direction(_random.NextFloat() * 360) * _options.Speed;
-    _flight *= 0.45f + 0.55f * _random.NextFloat();
     _spin = _options.Speed * (_random.NextFloat() * 720 - 360);
 }
 

@@ -3,6 +3,7 @@
 #include "combat/bullets/Bullet.h"
 #include "combat/collision/CollisionActions.h"
 #include "combat/collision/EffectActions.h"
+#include "combat/collision/ProgressiveDamageAction.h"
 #include "combat/factories/bullets/BulletFamily.h"
 #include "combat/ships/Ship.h"
 #include "combat/weapons/BulletStats.h"

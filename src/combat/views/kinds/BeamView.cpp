@@ -34,13 +34,15 @@ void BeamView::Update(const Body&, float elapsedTime) {
 
 void BeamView::Draw(Engine::Canvas& canvas, const Body& body) const {
     const float scale = body.Scale();
+    const bool isLightning = _options.Kind == Kind::Lightning; // It has no caps, and its fade counts twice.
+    const float opacity = LateFade(Life);
     const Beam beam{.Origin = body.VisualWorldPositionNoOffset(),
                     .Heading = Direction(body.VisualWorldRotation()),
                     .Length = Size,
                     .Width = _options.Thickness * scale,
-                    .Border = _options.BorderSize * scale,
+                    .Border = isLightning ? 0 : _options.BorderSize * scale,
                     .Cap = std::min(_options.BorderSize, 0.5f),
-                    .Tint = _options.Color.Combine(Color, LateFade(Life))};
+                    .Tint = Faded(_options.Color.Combine(Color, opacity), isLightning ? LateFade(opacity) : 1)};
     if (!(beam.Length > 0) || beam.Length < 2 * beam.Border) return;
 
     DrawHalo(canvas, beam);
