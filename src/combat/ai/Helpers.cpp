@@ -61,4 +61,12 @@ float Distance(const Unit& first, const Unit& second) {
     return std::max(0.001f, centers - first.Body().Scale() / 2 - second.Body().Scale() / 2);
 }
 
+Vector2 OffsetTo(const Unit& from, const Unit& to) {
+    return to.Body().WorldPosition() - from.Body().WorldPosition();
+}
+
+float CourseError(const Ship& ship, float course) {
+    return std::abs(DeltaAngle(ship.Body().Rotation(), course));
+}
+
 } // namespace Combat::Helpers

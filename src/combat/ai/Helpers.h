@@ -30,4 +30,8 @@ int AverageWeaponDirection(const Ship& ship);
 // The gap between the edges of two units. It is at least 0.001.
 float Distance(const Unit& first, const Unit& second);
 
+// A beam or an aura hangs on another body, so the offset is taken in the world.
+Vector2 OffsetTo(const Unit& from, const Unit& to);
+float CourseError(const Ship& ship, float course); // how far the ship has to turn, from 0 to 180
+
 } // namespace Combat::Helpers

@@ -1,6 +1,7 @@
 #include "combat/ai/ControllerFactory.h"
 #include "combat/ai/tree/TreeFixture.h"
 #include "combat/factories/ShipFactory.h"
+#include "combat/factories/SpaceObjectFactory.h"
 
 #include <algorithm>
 #include <map>
@@ -75,6 +76,23 @@ TEST_F(TreeWithRealShipsTest, AStarbaseIsFoundByItsSideAndNeverTurnsToAttack) {
     EXPECT_EQ(Tick(Fly(*base, Leaf(Kind::Success, {{"Requirement", Leaf(Need::HasEngine)}}))), State::Failure);
     Tick(Fly(*base, Group(Kind::Parallel, {Targeted(Leaf(Kind::AttackMainTarget)), Leaf(Kind::Success)})));
     EXPECT_FALSE(base->Controls().Course());
+}
+
+TEST_F(TreeWithRealShipsTest, ADecoyIsNeitherAStarbaseNorLowOnArmor) {
+    const auto specification = FindBuild([](const ShipSpecification& ship) {
+        return ship.Stats.ShipModel().SizeClass == GameDatabase::SizeClass::Starbase;
+    });
+    const auto base = Ships.CreateStarbase(specification, {0, 90}, 0, UnitSide::Enemy);
+    const auto decoy = Field.Context.Get<SpaceObjectFactory>().CreateDecoy(*base, {0, 5}, 1, {}, 0, 10, 100, {});
+    const auto drone = AddDrone(*Self, {});
+
+    auto& finisher = Fly(*drone, Targeted(Leaf(Kind::MainTargetLowHp, {{"MinValue", 0.5}})));
+    EXPECT_EQ(Tick(finisher), State::Failure);
+    EXPECT_EQ(finisher.Blackboard().TargetShip, decoy);
+
+    auto& raider = Fly(*drone, Targeted(Leaf(Kind::TargetEnemyStarbase)));
+    EXPECT_EQ(Tick(raider), State::Success);
+    EXPECT_EQ(raider.Blackboard().TargetShip, base);
 }
 
 TEST_F(TreeWithRealShipsTest, ACarrierIsKnownByItsDevicesAndLaunchesUntilItsHangarsAreEmpty) {

@@ -1,5 +1,6 @@
 #include "combat/ai/ThreatAnalyzer.h"
 #include "combat/ai/tree/TreeFixture.h"
+#include "combat/collision/colliders/CircleCollider.h"
 #include "combat/devices/oneshot/WarpDrive.h"
 
 using namespace Combat;
@@ -139,6 +140,19 @@ TEST_F(TreeMovementTest, AnIncomingMissileIsDodgedOrFacedUnlessTheBattleIsCrowde
 
     Options.DisableThreats = true;
     EXPECT_EQ(Tick(dodger), Failure);
+}
+
+TEST_F(TreeMovementTest, TheFrontalShieldFacesAnAuraWhereItsShipCarriesIt) {
+    Equip(*Self, GameDatabase::DeviceClass::PartialShield);
+    Enemy->Body().Move({0, -8});
+    const auto aura = std::make_shared<Unit>(Field.Scene(), UnitType(UnitClass::AreaOfEffect, UnitSide::Enemy),
+                                             std::make_shared<Body>(BodyOptions{.Parent = &Enemy->Body()}), nullptr);
+    aura->AddCollider<CircleCollider>().SetMaxRange(10);
+    Field.Scene().AddUnit(aura);
+    Field.Context.Tick(0);
+
+    EXPECT_EQ(Once(Watching(Kind::DefendWithFronalShield)), Running);
+    EXPECT_NEAR(Course(), -90, 0.1f);
 }
 
 TEST_F(TreeMovementTest, OnlyWhatIsNearAndTooHeavyToPushIsAnObstacle) {

@@ -36,7 +36,7 @@ Action BoostAction(int device) {
 Action BoostWithTeleportAction(int device) {
     return [=](Context& context, ShipControls& controls) {
         const auto course = context.Ship.Controls().Course();
-        const bool isOnCourse = !course || Deviation(context.Ship, *course) < 10;
+        const bool isOnCourse = !course || CourseError(context.Ship, *course) < 10;
         if (controls.Thrust() >= MinThrustToBoost && isOnCourse) controls.ActivateSystem(device);
     };
 }
@@ -52,12 +52,15 @@ Action ShieldAction(int device) {
     return [=](Context& context, ShipControls& controls) {
         if (!context.Threats) return;
         Vector2 danger;
-        for (const auto& threat : context.Threats->Units())
-            danger += Normalized(threat->Body().WorldPosition() - context.Ship.Body().Position());
+        for (const auto& threat : context.Threats->Units()) danger += Normalized(OffsetTo(context.Ship, *threat));
         const float course = Angle(danger);
         controls.SetCourse(course);
-        if (Deviation(context.Ship, course) < 90) controls.ActivateSystem(device);
+        if (CourseError(context.Ship, course) < 90) controls.ActivateSystem(device);
     };
+}
+
+Action TeleportAction() {
+    return [](Context&, ShipControls&) {};
 }
 
 Action KamikazeAction(int detonator) {

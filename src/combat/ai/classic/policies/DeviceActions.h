@@ -14,6 +14,7 @@ Action BoostWithTeleportAction(int device);
 
 Action RepairAction(int device); // while nothing is about to hit
 Action ShieldAction(int device); // turns a frontal shield toward the threats
+Action TeleportAction();         // It gives no orders: these pilots jump only to dodge or to gain ground.
 Action KamikazeAction(int detonator);
 
 // The flag tells whether the enemy can be intercepted. A device that the ship lacks is -1.

@@ -30,7 +30,7 @@ void Orbit(const Ship& ship, Vector2 toCenter, float radius, int spin, float sha
 
 void KeepDistance(const Ship& ship, const Ship& other, float min, float max, int spin, ShipControls& controls) {
     if (controls.MovementLocked()) return;
-    const auto offset = Offset(ship, other);
+    const auto offset = OffsetTo(ship, other);
     const float inner = min + TouchingDistance(ship, other);
     const float outer = max + TouchingDistance(ship, other);
     const float distance = offset.Length();
@@ -50,14 +50,14 @@ Vector2 TurnedRight(Vector2 vector) {
 Action FollowAction(float distance) {
     return [=](Context& context, ShipControls& controls) {
         if (controls.MovementLocked() || Helpers::Distance(context.Ship, *context.Enemy) < distance) return;
-        const auto direction = Normalized(Offset(context.Ship, *context.Enemy));
+        const auto direction = Normalized(OffsetTo(context.Ship, *context.Enemy));
         if (!IsFastEnough(context.Ship, direction, ChaseSpeed)) FlyAlong(Angle(direction), context.Ship, controls);
     };
 }
 
 Action EscapeAction(float distance) {
     return [=](Context& context, ShipControls& controls) {
-        const auto away = Offset(*context.Enemy, context.Ship);
+        const auto away = OffsetTo(*context.Enemy, context.Ship);
         if (controls.MovementLocked() || away.Length() >= distance) return;
 
         const auto& enemy = context.Enemy->Body();
@@ -85,9 +85,9 @@ Action StayBehindAction(float min, float max, float deltaAngle) {
     return [=](Context& context, ShipControls& controls) {
         if (controls.MovementLocked()) return;
         const auto& ship = context.Ship;
-        const auto away = Normalized(Offset(*context.Enemy, ship));
+        const auto away = Normalized(OffsetTo(*context.Enemy, ship));
         const float distance = Helpers::Distance(ship, *context.Enemy);
-        if (distance >= min && distance <= max && Deviation(ship, Angle(-away)) < deltaAngle) return;
+        if (distance >= min && distance <= max && CourseError(ship, Angle(-away)) < deltaAngle) return;
 
         // The tangent runs toward the enemy's rear. Outside the band it is bent, and the ship weaves.
         const float side = Sign(Cross(away, Direction(context.Enemy->Body().Rotation())));
@@ -110,7 +110,7 @@ Action DroneReturnAction(float distance) {
 
 Action AvoidObjectAction(Unit& unit, float distance) {
     return [obstacle = Share(&unit), distance](Context& context, ShipControls& controls) {
-        const auto offset = Offset(context.Ship, *obstacle);
+        const auto offset = OffsetTo(context.Ship, *obstacle);
         if (offset.Length() > distance + TouchingDistance(context.Ship, *obstacle)) return;
 
         const float bearing = Angle(offset);
@@ -132,7 +132,7 @@ Action AvoidThreatsAction() {
         bool canDodge = false;
         for (const auto& threat : context.Threats->Units()) {
             if (threat->Body().Velocity().Length() > 3 * topSpeed) continue;
-            danger += Normalized(threat->Body().WorldPosition() - ship.Body().Position());
+            danger += Normalized(OffsetTo(ship, *threat));
             canDodge = true;
         }
         if (!canDodge) return;
@@ -147,7 +147,7 @@ Action AvoidThreatsAction() {
 
 Action WaitAction() {
     return [](Context& context, ShipControls& controls) {
-        controls.SetCourse(Angle(Offset(context.Ship, *context.Enemy)));
+        controls.SetCourse(Angle(OffsetTo(context.Ship, *context.Enemy)));
     };
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "combat/ai/Helpers.h"
 #include "combat/ai/ShipControls.h"
 #include "combat/ships/Ship.h"
 
@@ -10,9 +11,8 @@
 // The arithmetic that the actions share.
 namespace Combat::Classic {
 
-inline Vector2 Offset(const Unit& from, const Unit& to) {
-    return to.Body().Position() - from.Body().Position();
-}
+using Helpers::CourseError;
+using Helpers::OffsetTo;
 
 // The distance of the centres at which the two touch.
 inline float TouchingDistance(const Unit& first, const Unit& second) {
@@ -20,16 +20,11 @@ inline float TouchingDistance(const Unit& first, const Unit& second) {
 }
 
 inline float DistanceAfter(float seconds, const Unit& first, const Unit& second) {
-    return (Offset(first, second) + (second.Body().Velocity() - first.Body().Velocity()) * seconds).Length();
+    return (OffsetTo(first, second) + (second.Body().Velocity() - first.Body().Velocity()) * seconds).Length();
 }
 
 inline float ForwardSpeed(const Ship& ship) {
     return Dot(ship.Body().Velocity(), Direction(ship.Body().Rotation()));
-}
-
-// How far the ship has to turn, either way.
-inline float Deviation(const Ship& ship, float course) {
-    return std::abs(DeltaAngle(ship.Body().Rotation(), course));
 }
 
 // The angle between the centre and the edge of a circle, seen from that distance. From inside it is 90 degrees.
@@ -40,7 +35,7 @@ inline float AngularRadius(float radius, float distance) {
 // Turns to the course, and thrusts once the ship nearly faces it. It answers whether it does.
 inline bool FlyAlong(float course, const Ship& ship, ShipControls& controls) {
     controls.SetCourse(course);
-    const bool isFacing = Deviation(ship, course) < 30;
+    const bool isFacing = CourseError(ship, course) < 30;
     if (isFacing) controls.SetThrust(1);
     return isFacing;
 }

@@ -36,9 +36,9 @@ void AttackWithGroup(const std::vector<WeaponSlot>& weapons, const Ship& ship, c
         if (!target) continue;
 
         const float course = slot.Weapon.Platform().OptimalShipCourse(*target);
-        const float error = Deviation(ship, course) - slot.Weapon.Platform().AutoAimingAngle();
+        const float error = CourseError(ship, course) - slot.Weapon.Platform().AutoAimingAngle();
         const float tolerance =
-            info.Spread / 2 + AngularRadius(0.3f * enemy.Body().Scale(), Offset(ship, enemy).Length()) + 1;
+            info.Spread / 2 + AngularRadius(0.3f * enemy.Body().Scale(), OffsetTo(ship, enemy).Length()) + 1;
         const bool isArea = info.BulletType() == AiBulletBehavior::AreaOfEffect;
         if (isArea || info.BulletType() == AiBulletBehavior::Homing || error < tolerance) Fire(slot, controls);
 
@@ -64,13 +64,13 @@ void AttackDirectly(WeaponSlot slot, const Ship& ship, const Ship* enemy, ShipCo
     if (AttackHelpers::CantDetectTarget(ship, enemy) || slot.Weapon.Cooldown() > 0) return;
     const auto& info = slot.Weapon.Info();
     const auto& platform = slot.Weapon.Platform();
-    const float distance = Offset(ship, *enemy).Length();
+    const float distance = OffsetTo(ship, *enemy).Length();
     if (info.Range() < distance - 0.4f * (enemy->Body().Scale() + ship.Body().Scale())) return;
 
     const float course = platform.OptimalShipCourse(enemy->Body().Position());
     const float tolerance =
         info.Spread / 2 + platform.AutoAimingAngle() + AngularRadius(0.4f * enemy->Body().Scale(), distance);
-    if (Deviation(ship, course) < tolerance) Fire(slot, controls);
+    if (CourseError(ship, course) < tolerance) Fire(slot, controls);
     controls.SetCourse(course);
 }
 
@@ -113,7 +113,7 @@ Action ProjectileAttackAction(WeaponSlot slot) {
         const float tolerance =
             slot.Weapon.Info().Spread / 4 + slot.Weapon.Platform().AutoAimingAngle() +
             AngularRadius(0.3f * context.Enemy->Body().Scale(), Distance(ship.Body().Position(), *target));
-        if (Deviation(ship, course) < tolerance)
+        if (CourseError(ship, course) < tolerance)
             Fire(slot, controls);
         else
             controls.SetCourse(course);
@@ -124,7 +124,7 @@ Action HomingAttackAction(WeaponSlot slot) {
     return [=](Context& context, ShipControls& controls) {
         if (AttackHelpers::CantDetectTarget(context.Ship, context.Enemy) || slot.Weapon.Cooldown() > 0) return;
         const auto& info = slot.Weapon.Info();
-        const float now = Offset(context.Ship, *context.Enemy).Length();
+        const float now = OffsetTo(context.Ship, *context.Enemy).Length();
         const float soon = DistanceAfter(1, context.Ship, *context.Enemy);
         if (info.Range() < std::min(now, soon) || soon - now > info.BulletSpeed()) return;
 
@@ -136,7 +136,7 @@ Action HomingAttackAction(WeaponSlot slot) {
 Action ExplosionAttackAction(WeaponSlot slot) {
     return [=](Context& context, ShipControls& controls) {
         if (slot.Weapon.Cooldown() > 0) return;
-        if (slot.Weapon.Info().Range() > Offset(context.Ship, *context.Enemy).Length()) Fire(slot, controls);
+        if (slot.Weapon.Info().Range() > OffsetTo(context.Ship, *context.Enemy).Length()) Fire(slot, controls);
     };
 }
 

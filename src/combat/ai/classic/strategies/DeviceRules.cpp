@@ -20,6 +20,7 @@ namespace Combat::Classic {
 namespace {
 
 constexpr int LevelForDecoys = 30;
+constexpr int LevelForTeleporters = 30;
 constexpr int LevelForDefenseDevices = 51;
 constexpr int LevelToDodgeByRecoil = 61;
 constexpr float MinRecoilToDodge = 3;
@@ -109,6 +110,9 @@ void UseDevices(Strategy& strategy, const Ship& ship, const Ship& enemy, int lev
         return All({DistanceBetween(distance, AnyDistance), Recharged(strategy)});
     };
 
+    // All that counts of this policy is its condition, which keeps the recharging flag up to date.
+    if (level >= LevelForTeleporters && FindLastDevice(ship, Teleporter) >= 0)
+        strategy.AddPolicy(All({HasEnergy(0.5f), Recharged(strategy)}), TeleportAction());
     for (const int device : Devices(ship, {RepairBot}))
         strategy.AddPolicy(isRechargedBeyond(1.1f * Helpers::ShipMaxRange(ship)), RepairAction(device));
     if (level >= LevelForDecoys)

@@ -17,6 +17,7 @@ void AttackIfInRange(Strategy& strategy, const Ship& ship, int level);
 void AttackIfTooClose(Strategy& strategy, const Ship& ship, float minDistance, int level);
 void DroneRepair(Strategy& strategy, const Ship& ship);
 
+inline void AvoidPlanets(Strategy&) {} // Ships fly over planets, so this takes no policy.
 void AvoidThreats(Strategy& strategy);
 void UseDefenseSystems(Strategy& strategy, const Ship& ship, int level);
 void UseDroneDefenseSystems(Strategy& strategy, const Ship& ship);

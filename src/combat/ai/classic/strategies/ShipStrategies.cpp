@@ -73,6 +73,7 @@ Action StayOutOfRange(const Ship& ship, float range) {
 Strategy Assault(const Ship& ship, const Ship& enemy, int level) {
     Strategy strategy;
     if (level >= LevelToFireBackFirst) AttackIfTooClose(strategy, ship, ShipMaxRange(enemy), level);
+    AvoidPlanets(strategy);
     LaunchDrones(strategy, ship);
     Kamikaze(strategy, ship, enemy);
     UseDevices(strategy, ship, enemy, level);
@@ -96,6 +97,7 @@ Strategy CloseRange(const Ship& ship, const Ship& enemy, int level) {
 Strategy HitAndRun(const Ship& ship, const Ship& enemy, int level) {
     Strategy strategy;
     const auto mustWait = Any({EnemyHasEnergy(0.2f), IsFlagSet(strategy.IsRecharging)});
+    AvoidPlanets(strategy);
     Kamikaze(strategy, ship, enemy);
     strategy.AddPolicy(mustWait, StayOutOfRange(ship, ShipTurretRange(enemy)));
     AttackIfInRange(strategy, ship, level);
@@ -112,6 +114,7 @@ Strategy LongRange(const Ship& ship, const Ship& enemy, int level) {
     const float range = ShipMaxRange(ship);
     if (level >= LevelToFireBackFirst) AttackIfTooClose(strategy, ship, ShipMaxRange(enemy), level);
     AvoidThreats(strategy);
+    AvoidPlanets(strategy);
     Kamikaze(strategy, ship, enemy);
     AttackIfInRange(strategy, ship, level);
     strategy.AddPolicy(AlwaysTrue(), KeepDistanceAction(0.7f * range, 0.9f * range, AverageWeaponDirection(ship)));

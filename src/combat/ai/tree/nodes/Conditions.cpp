@@ -14,8 +14,9 @@ using namespace GameDatabase;
 
 namespace {
 
+// A decoy has no pools, so nothing of it runs low.
 bool IsLow(const Ship* ship, ResourcePool ShipStats::*pool, const BehaviorThreshold& threshold) {
-    return IsActive(ship) && (ship->Stats().*pool).Percentage() < threshold.MinValue;
+    return IsActive(ship) && !ship->Is(UnitClass::Decoy) && (ship->Stats().*pool).Percentage() < threshold.MinValue;
 }
 
 Node MothershipIs(UnitState state) {

@@ -90,11 +90,15 @@ Node FindEnemyNearMothership(const BehaviorTreeNode_FindEnemy& record, float rad
     });
 }
 
+// A decoy shares the specification of the ship that threw it out.
+bool IsStarbase(const Ship& ship) {
+    return !ship.Is(UnitClass::Decoy) && ship.Specification().Stats.ShipModel().SizeClass == SizeClass::Starbase;
+}
+
 Node TargetStarbase(bool isAlly) {
     return [isAlly, starbase = Context::SharedShip(), searchTime = -StarbaseSearchInterval](Context& context) mutable {
         const auto isWanted = [&](const Context::SharedShip& ship) {
-            return IsActive(ship) && ship->Specification().Stats.ShipModel().SizeClass == SizeClass::Starbase &&
-                   IsAlly(*ship, context.Ship) == isAlly;
+            return IsActive(ship) && IsStarbase(*ship) && IsAlly(*ship, context.Ship) == isAlly;
         };
         if (isWanted(context.TargetShip)) return true;
 

@@ -36,14 +36,6 @@ bool Steer(const Ship& ship, float course, float thrust, float maxError, ShipCon
 
 } // namespace
 
-Vector2 OffsetTo(const Ship& ship, const Unit& target) {
-    return target.Body().Position() - ship.Body().Position();
-}
-
-float CourseError(const Ship& ship, float course) {
-    return std::abs(DeltaAngle(ship.Body().Rotation(), course));
-}
-
 bool FlyAround(const Ship& ship, const Ship& target, Band band, Spin spin, ShipControls& controls) {
     band = FromCenter(band, ship, target);
     const Vector2 offset = OffsetTo(ship, target);

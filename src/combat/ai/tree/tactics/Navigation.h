@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/Forward.h"
+#include "combat/ai/Helpers.h"
 
 #include <limits>
 
@@ -14,8 +14,8 @@ namespace Combat::BehaviorTree {
 
 inline constexpr float DegreesPerRadian = 57.29578f;
 
-Vector2 OffsetTo(const Ship& ship, const Unit& target);
-float CourseError(const Ship& ship, float course); // from 0 to 180
+using Helpers::CourseError;
+using Helpers::OffsetTo;
 
 // A ring around a target. Both radii are counted from a third of the two ships' sizes.
 struct Band {
