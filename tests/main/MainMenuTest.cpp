@@ -6,6 +6,7 @@
 #include "session/SessionData.h"
 #include "world/game/GameStates.h"
 #include "world/game/states/CampaignSignals.h"
+#include "world/game/time/InternetTimeService.h"
 #include "world/player/PlayerResources.h"
 
 #include <gtest/gtest.h>
@@ -45,6 +46,20 @@ TEST_F(MainMenuTest, TheDailyRewardIsGrantedOnceADay) {
     Launch();
     WaitFor(*this, StateType::DailyReward);
     EXPECT_GT(Money(), money);
+}
+
+TEST_F(MainMenuTest, TheDailyRewardWaitsForAnOpenDialog) {
+    Start();
+    Click("QuickBattle");
+    Get<Session::SessionData>()->Game.SetGameStartTime(Engine::Time::UtcTicks() - 2 * Game::TicksPerDay);
+    Get<Game::ServerTimeReceivedSignal>().Fire(Get<Game::InternetTimeService>().DateTime());
+    Wait(0.5f);
+    EXPECT_EQ(Money(), 0);
+
+    Press(SDL_SCANCODE_ESCAPE);
+    Wait(0.5f);
+    EXPECT_GT(Money(), 0);
+    EXPECT_NE(Find("Collect"), nullptr);
 }
 
 TEST_F(MainMenuTest, TheAnnouncementComesUntilThePlayerHasHadEnough) {

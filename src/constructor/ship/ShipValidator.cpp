@@ -36,6 +36,8 @@ bool IsShipViable(const CommonShip& ship, const GameDatabase::ShipSettings& sett
 }
 
 bool IsAllowedOnArena(const CommonShip& ship, const GameDatabase::ShipSettings& settings) {
+    for (const auto& modification : ship.Model().Modifications)
+        if (modification.Type() == ModificationType::ExtraBlueCells) return false;
     return IsAvailableForPlayer(ship) && IsShipViable(ship, settings);
 }
 

@@ -30,6 +30,7 @@ public:
         return _activeNode->GetRequirementsText(texts);
     }
 
+    bool IsAboutToInterrupt() const { return _activeNode->Interrupts(); } // with a retreat or a shop
     bool IsCancellable() const;
     bool IsTemporary() const; // The session never hears of such a quest.
     bool IsFactionMission(int starId) const;

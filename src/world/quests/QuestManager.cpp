@@ -27,6 +27,9 @@ constexpr std::int64_t UpdateCooldown = 10 * Game::TicksPerSecond;
 constexpr int MostUpdatesPerTick = 99;
 // A quest may count through a loop of actions. One that has not come to rest after so many full ticks never will.
 constexpr int MostOverloadedTicks = 100;
+// A loop of retreats or shops takes one step at a time, so it never overloads a tick. It would hold the player for
+// ever.
+constexpr int MostInterruptionsInARow = 20;
 
 std::string ToString(StartCondition condition) {
     constexpr const char* Names[] = {"Manual",    "Beacon",          "LocalEncounter", "FactionMission",
@@ -64,6 +67,7 @@ void QuestManager::OnSessionDataLoaded() {
     _activeQuest.reset();
     _beacons.clear();
     _lastTimerEvent = 0;
+    _interruptions = 0;
     _overloadedTicks = 0;
 }
 
@@ -88,6 +92,7 @@ void QuestManager::OnSessionCreated() {
 void QuestManager::Tick(float) {
     if (!_world.IsGameStarted()) return;
     HandleUpdatedQuests();
+    if (!IsBusy()) _interruptions = 0;
     if (_world.PlayTimeSince(_lastTimerEvent) <= UpdateCooldown) return;
     _lastTimerEvent = _world.TotalPlayTime();
     OnQuestEvent({QuestEventType::Timer});
@@ -96,6 +101,12 @@ void QuestManager::Tick(float) {
 void QuestManager::InvokeAction(QuestActionProcessor& processor) {
     const auto quest = _activeQuest;
     if (!quest) return;
+
+    if (quest->IsAboutToInterrupt() && ++_interruptions > MostInterruptionsInARow) {
+        Trace::LogError("Quest - infinite loop");
+        quest->Abort();
+        _interruptions = 0;
+    }
     // A dialog whose answers have all closed meanwhile does nothing, but it must make way for other quests.
     const bool hasChanged = quest->TryInvokeAction(processor) || quest->Status() != QuestStatus::ActionRequired;
     if (!hasChanged || !Contains(_quests, quest)) return;
@@ -152,6 +163,7 @@ void QuestManager::OnQuestEvent(const QuestEvent& event) {
         StartFrom(StartCondition::Daily, _world.CurrentStar(),
                   gameSeed + _world.TotalPlayTime() / Game::TicksPerMinute + questCount());
         break;
+    case QuestEventType::ActionButtonPressed: _interruptions = 0; break;
     default: break;
     }
     ProcessQuestEvent(event);

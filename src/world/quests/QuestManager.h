@@ -78,6 +78,7 @@ private:
     std::set<int> _beacons;
     std::int64_t _lastTimerEvent = 0; // play time
     int _overloadedTicks = 0;         // in a row
+    int _interruptions = 0;           // since the player last had a say
 };
 
 } // namespace Quests

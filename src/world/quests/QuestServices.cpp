@@ -17,8 +17,8 @@ void AddQuests(Engine::Context& context) {
     context.Add<QuestCombatModelFactory>();
     context.Add<QuestWorld>();
     context.Add<QuestManager>();
-    context
-        .Add<HolidayQuests>(); // After the manager, which would take their quests for saved ones and load them again.
+    // After the manager, which would take their quests for saved ones and load them again.
+    context.Add<HolidayQuests>();
 }
 
 } // namespace Quests

@@ -210,6 +210,11 @@ TEST_F(SettingsTest, AnExportedGameComesBackAfterANewStart) {
     Click("Start again");
     Click("Yes");
     EXPECT_FALSE(Game().IsGameStarted());
+    Quit();
+    Start();
+    EXPECT_FALSE(Game().IsGameStarted()) << "The deleted game has come back";
+    Click("Settings");
+    Click("Progress");
 
     ClickAndChoose("Import", "zenity");
     EXPECT_NE(Find("This file is not a saved game, or it belongs to another mod."), nullptr);

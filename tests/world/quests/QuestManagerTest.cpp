@@ -199,6 +199,26 @@ TEST(QuestManager, ABrokenQuestEndsAsAnErrorUnderItsName) {
     }
 }
 
+TEST(QuestManager, ALoopOfRetreatsEndsUnlessThePlayerHasASayInIt) {
+    const std::string retreat = R"({"Id": 2, "Type": 30, "DefaultTransition": 1})";
+    Story story({QuestRecord(7, "", R"({"Id": 1, "Type": 10, "Actions": [{"TargetNode": 2}]}, )" + retreat),
+                 QuestRecord(8, "", R"({"Id": 1, "Type": 30, "DefaultTransition": 2}, )" + retreat)});
+    auto& game = story.Game;
+    game.Start(7);
+    for (int i = 0; i < 30; ++i) game.Answer(0);
+    EXPECT_EQ(game.Calls.size(), 30u);
+
+    // The open dialog keeps the game from acting by itself, so each retreat takes a tick, as a flight would.
+    const ExpectedErrors errors{"Quest - infinite loop", "Error has occured - Quest 8"};
+    game.Start(8);
+    for (int i = 0; i < 30; ++i) {
+        game.Manager.InvokeAction(game);
+        story.World.Tick();
+    }
+    EXPECT_FALSE(story.Journal().IsQuestActive(8));
+    EXPECT_TRUE(story.Journal().IsQuestActive(7));
+}
+
 TEST(QuestManager, ASaveLoadsWhoseQuestOrNodeIsGone) {
     Story story({QuestRecord(1, "", Talk)});
     story.Journal().SetQuestProgress(1, 0, 5, 77, 0);

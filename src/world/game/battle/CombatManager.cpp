@@ -76,10 +76,10 @@ void CombatManager::Tick(float elapsedTime) {
         return true;
     };
 
+    // The fleet is asked about the player's ship, because one that was just chosen is not in the scene yet.
     if (!Combat::IsActive(_scene.EnemyShip())) {
         if (hasWaited(_timeWithoutEnemy)) SendNextEnemy();
-    } else if (_model.PlayerFleet.Count(ShipStatus::Active) ==
-               0) { // A ship that was just chosen is not in the scene yet.
+    } else if (_model.PlayerFleet.Count(ShipStatus::Active) == 0) {
         if (hasWaited(_timeWithoutPlayer)) SendNextPlayerShip();
     }
 }

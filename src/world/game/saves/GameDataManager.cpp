@@ -64,11 +64,13 @@ void GameDataManager::LoadSession() {
     else if (_database.IsEditable() && _storage.TryImportOriginalSave(_session, mod))
         EngineLog().Log("Original saved game imported");
     else
-        CreateNewGame();
+        _session.CreateNewGame(mod);
 }
 
+// A game that has not begun never saves itself, so without this write the old one would be back at the next start.
 void GameDataManager::CreateNewGame() {
     _session.CreateNewGame(_database.Id());
+    _storage.Save(_session);
 }
 
 void GameDataManager::LoadMod(const std::string& id, bool allowReload) {

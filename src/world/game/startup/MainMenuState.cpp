@@ -1,5 +1,6 @@
 #include "world/game/startup/MainMenuState.h"
 
+#include "gui/windows/GuiManager.h"
 #include "services/audio/MusicPlayer.h"
 #include "session/SessionData.h"
 #include "world/game/battle/model/QuickBattle.h"
@@ -14,6 +15,7 @@ namespace Game {
 MainMenuState::MainMenuState(Engine::Context& context)
     : GameState(context),
       _states(context),
+      _windows(context),
       _music(context),
       _session(context),
       _dailyReward(context) {
@@ -44,8 +46,15 @@ void MainMenuState::OnResume() {
     if (_loadOnResume) LoadState(std::exchange(_loadOnResume, nullptr));
 }
 
+void MainMenuState::Update(float) {
+    if (_isRewardPostponed && IsActive()) CheckDailyReward();
+}
+
+// The reward waits while the player answers a dialog, because its window could not open over that.
 void MainMenuState::CheckDailyReward() {
-    if (_dailyReward.IsRewardExists()) LoadStateAdditive(_states.CreateDailyRewardState());
+    const bool isDue = IsActive() && _dailyReward.IsRewardExists();
+    _isRewardPostponed = isDue && _windows.IsDialogOpen();
+    if (isDue && !_isRewardPostponed) LoadStateAdditive(_states.CreateDailyRewardState());
 }
 
 void MainMenuState::OnStartGame() {

@@ -2,6 +2,9 @@
 
 #include "world/game/StateMachine.h"
 
+namespace Gui {
+class GuiManager;
+}
 namespace Player {
 class DailyReward;
 }
@@ -23,6 +26,7 @@ public:
 
     StateType Type() const override { return StateType::MainMenu; }
     std::vector<Services::GameScene> RequiredScenes() const override { return {Services::GameScene::MainMenu}; }
+    void Update(float elapsedTime) override;
 
 protected:
     void OnLoad() override;
@@ -35,10 +39,12 @@ private:
     void OnConfigureControls();
 
     GameStateFactory& _states;
+    const Gui::GuiManager& _windows;
     Services::MusicPlayer& _music;
     const Session::SessionData& _session;
     const Player::DailyReward& _dailyReward;
     std::shared_ptr<GameState> _loadOnResume;
+    bool _isRewardPostponed = false;
     Common::Subscriptions _subscriptions;
 };
 

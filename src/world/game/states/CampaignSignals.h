@@ -18,8 +18,8 @@ struct StartTravelSignal : Common::Signal<int> {}; // to that star
 struct RetreatSignal : Common::Signal<> {};
 struct StartExplorationSignal : Common::Signal<const Galaxy::Planet&> {};
 struct OpenSkillTreeSignal : Common::Signal<> {};
-struct OpenShopSignal : Common::Signal<Player::SharedInventory, Player::SharedInventory> {
-};                                                                                // the market's, the player's
+// It carries the market's inventory and then the player's.
+struct OpenShopSignal : Common::Signal<Player::SharedInventory, Player::SharedInventory> {};
 struct OpenWorkshopSignal : Common::Signal<const GameDatabase::Faction&, int> {}; // and the level
 struct OpenShipyardSignal : Common::Signal<const GameDatabase::Faction&, int> {};
 

@@ -12,9 +12,13 @@ class ActionNode : public Node {
 public:
     using Action = std::function<void(QuestActionProcessor&)>;
 
-    ActionNode(Action action, NodeId next) : _action(std::move(action)), _next(next) {}
+    ActionNode(Action action, NodeId next, bool interrupts)
+        : _action(std::move(action)),
+          _next(next),
+          _interrupts(interrupts) {}
 
     QuestStatus Status() const override { return Waiting(_isPending); }
+    bool Interrupts() const override { return _interrupts; }
 
     void Initialize() override { _isPending = true; }
     Target TryProceed() override { return _isPending ? Target() : _next; }
@@ -27,6 +31,7 @@ public:
 private:
     Action _action;
     NodeId _next;
+    bool _interrupts;
     bool _isPending = false;
 };
 

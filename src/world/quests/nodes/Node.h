@@ -31,6 +31,8 @@ public:
     virtual std::string GetRequirementsText(const Services::Localization&) const { return ""; } // for the quest log
     virtual std::vector<int> Beacons() const { return {}; }                                     // the stars to fly to
 
+    virtual bool Interrupts() const { return false; } // Its action takes the map away from the player for a while.
+
     virtual void Initialize() {} // The node has become the active one.
     virtual Target TryProceed() { return {}; }
     virtual Target TryProcessEvent(const QuestEvent&) { return {}; }

@@ -78,19 +78,19 @@ public:
     }
 
     Made operator()(const Records::Node_Retreat& node) const {
-        return Act(node, [](auto& game) { game.Retreat(); });
+        return Interrupt(node, [](auto& game) { game.Retreat(); });
     }
     Made operator()(const Records::Node_DestroyOccupants& node) const { return Suppress(node, true); }
     Made operator()(const Records::Node_SuppressOccupants& node) const { return Suppress(node, false); }
 
     Made operator()(const Records::Node_ReceiveItem& node) const {
-        return WithLoot(node, [](auto&, const Loot& loot) { loot.Consume(); });
+        return Act(node, WithLoot(node, [](auto&, const Loot& loot) { loot.Consume(); }));
     }
     Made operator()(const Records::Node_RemoveItem& node) const {
-        return WithLoot(node, [](auto&, const Loot& loot) { loot.Remove(); });
+        return Act(node, WithLoot(node, [](auto&, const Loot& loot) { loot.Remove(); }));
     }
     Made operator()(const Records::Node_Trade& node) const {
-        return WithLoot(node, [](auto& game, const Loot& loot) { game.StartTrading(loot); });
+        return Interrupt(node, WithLoot(node, [](auto& game, const Loot& loot) { game.StartTrading(loot); }));
     }
 
     Made operator()(const Records::Node_StartQuest& node) const {
@@ -99,10 +99,10 @@ public:
     }
 
     Made operator()(const Records::Node_OpenShipyard& node) const {
-        return Act(node, [&node, level = Level(node)](auto& game) { game.OpenShipyard(*node.Faction, level); });
+        return Interrupt(node, [&node, level = Level(node)](auto& game) { game.OpenShipyard(*node.Faction, level); });
     }
     Made operator()(const Records::Node_OpenWorkshop& node) const {
-        return Act(node, [&node, level = Level(node)](auto& game) { game.OpenWorkshop(*node.Faction, level); });
+        return Interrupt(node, [&node, level = Level(node)](auto& game) { game.OpenWorkshop(*node.Faction, level); });
     }
 
     Made operator()(const Records::Node_SetCharacterRelations& node) const { return CharacterRelations(node, false); }
@@ -140,16 +140,19 @@ private:
 
     Made End(QuestStatus status) const { return std::make_unique<TerminalNode>(_id, status); }
     static Made Act(const Records::NextNode& node, ActionNode::Action action) {
-        return std::make_unique<ActionNode>(std::move(action), node.Transition);
+        return std::make_unique<ActionNode>(std::move(action), node.Transition, false);
+    }
+    static Made Interrupt(const Records::NextNode& node, ActionNode::Action action) {
+        return std::make_unique<ActionNode>(std::move(action), node.Transition, true);
     }
     static Made Battle(const char* name, const Records::BattleOutcome& node, ActionNode::Action attack) {
         return std::make_unique<BattleNode>(name, std::move(attack), node.VictoryTransition, node.FailureTransition);
     }
 
-    template <class Record, class Use> Made WithLoot(const Record& node, Use use) const {
-        return Act(node, [&node, use, quest = _quest, world = _world](auto& game) {
+    template <class Record, class Use> ActionNode::Action WithLoot(const Record& node, Use use) const {
+        return [&node, use, quest = _quest, world = _world](auto& game) {
             use(game, world->CreateLoot(node.Loot, quest));
-        });
+        };
     }
     Made Suppress(const Records::NextNode& node, bool destroy) const {
         return Act(node, [star = _quest.StarId, destroy](auto& game) { game.SuppressOccupants(star, destroy); });

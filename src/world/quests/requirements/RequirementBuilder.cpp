@@ -169,7 +169,9 @@ public:
         if (!item) return Never();
         return {.IsMet = [world = _world, item, amount] { return world->GetQuantity(*item) >= amount; },
                 .Describe =
-                    [item, amount](const Localization& texts) { return Counted(amount, texts.GetString(item->Name)); }};
+                    [item, amount](const Localization& texts) {
+                        return Counted(std::max(amount, 1), texts.GetString(item->Name));
+                    }};
     }
 
     Requirement operator()(const Records::Requirement_HaveItem& record) const {
