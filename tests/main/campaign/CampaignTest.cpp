@@ -93,6 +93,8 @@ TEST_F(CampaignTest, FromANewGameToTheFirstVictoryAndOnAfterARestart) {
     Wait(0.5f);
     Look("CampaignFirstQuest");
     Answer("$Quest_first_light_1_a");
+    Answer("$Quest_first_light_14_a");
+    Answer("$Answer_course");
     Click("GalaxyView");
     Wait(2);
 
@@ -133,6 +135,8 @@ TEST_F(CampaignTest, FromANewGameToTheFirstVictoryAndOnAfterARestart) {
     EXPECT_EQ(progress(), before);
     Answer("$Quest_first_light_4_b");
     Answer("$Quest_first_light_9_a");
+    Answer("$Answer_course");
+    JumpTo(*this, 0);
     EXPECT_TRUE(Saved()->Quests.HasBeenCompleted(2));
 }
 
