@@ -1,5 +1,7 @@
 #include "engine/Time.h"
 
+#include "engine/platform/WallClock.h"
+
 #include <algorithm>
 #include <chrono>
 
@@ -21,12 +23,12 @@ bool Time::TakeFixedStep() {
 
 std::int64_t Time::UtcTicks() {
     constexpr std::int64_t UnixEpoch = 621355968000000000;
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    const auto now = WallClock::Now().time_since_epoch();
     return UnixEpoch + std::chrono::duration_cast<std::chrono::nanoseconds>(now).count() / 100;
 }
 
 std::int64_t Time::UnixMilliseconds() {
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    const auto now = WallClock::Now().time_since_epoch();
     return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
 }
 

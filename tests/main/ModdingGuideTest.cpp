@@ -8,29 +8,12 @@
 
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <regex>
 
 namespace {
 
-// Each file of the guide is a line with its name, and then a block of code.
-void InstallTheGuidesMod() {
-    std::ifstream page(PROJECT_FOLDER "/docs/modding.md");
-    const std::regex fileName("`([^` ]+)`");
-    std::smatch match;
-    for (std::string line; std::getline(page, line);) {
-        if (!std::regex_match(line, match, fileName)) continue;
-        const auto file = Services::DataFolder() / "Mods" / "Starfall" / match[1].str();
-        std::string text;
-        std::getline(page, line);
-        while (std::getline(page, line) && line != "```") text += line + "\n";
-        Engine::WriteFile(file, text);
-    }
-}
-
 TEST(ModdingGuide, LeadsToANewWeaponInAQuickBattle) {
     TestPlayer player;
-    InstallTheGuidesMod();
+    WriteMod("Starfall", FilesOfTheGuide());
     ChooseMod("starfall");
     player.Start();
     EXPECT_EQ(player.Get<Services::Localization>().GetString("$StarfallText").substr(0, 10), "Fires five");

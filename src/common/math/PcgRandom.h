@@ -1,7 +1,8 @@
 #pragma once
 
+#include "common/math/NewSeed.h"
+
 #include <bit>
-#include <chrono>
 #include <cstdint>
 
 namespace Common {
@@ -10,7 +11,7 @@ namespace Common {
 // plain value: a copy repeats the draws that the original is still to make. Seeds are widened with their sign.
 class PcgRandom {
 public:
-    PcgRandom() : PcgRandom(TickCount()) {}
+    PcgRandom() : PcgRandom(TickCountSeed()) {}
     explicit PcgRandom(std::int32_t seed) : PcgRandom(seed, 721347520444481703) {}
     PcgRandom(std::int32_t seed, std::uint64_t sequence) : _increment(sequence << 1 | 1), _state(seed + _increment) {
         Step();
@@ -31,11 +32,6 @@ public:
 
 private:
     void Step() { _state = _state * 6364136223846793005 + _increment; }
-
-    static std::int32_t TickCount() {
-        const auto now = std::chrono::steady_clock::now().time_since_epoch();
-        return static_cast<std::int32_t>(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
-    }
 
     std::uint64_t _increment;
     std::uint64_t _state;

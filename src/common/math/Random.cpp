@@ -1,10 +1,10 @@
 #include "common/math/Random.h"
 
+#include "common/math/NewSeed.h"
 #include "common/math/Wrap.h"
 
 #include <algorithm>
 #include <cmath>
-#include <random>
 #include <stdexcept>
 
 namespace Common {
@@ -15,11 +15,6 @@ constexpr std::int32_t Largest = INT32_MAX;
 constexpr std::int32_t Difference(std::int32_t first, std::int32_t second) {
     const auto difference = Wrap(std::int64_t(first) - second);
     return difference < 0 ? Wrap(std::int64_t(difference) + Largest) : difference;
-}
-
-int NewSeed() {
-    static thread_local Random seeds(static_cast<std::int32_t>(std::random_device()()));
-    return seeds.Next();
 }
 
 } // namespace

@@ -24,7 +24,8 @@ public:
     void Tick(float elapsedTime) override; // pointers, then controls, then what has to be laid out; unscaled seconds
     void Draw(Canvas& canvas);
 
-    bool IsOver(Common::Vector2 position) { return HitBy(position, OnScreen()) != nullptr; }
+    Control* ControlAt(Common::Vector2 position) { return HitBy(position, OnScreen()); } // that a pointer would hit
+    bool IsOver(Common::Vector2 position) { return ControlAt(position) != nullptr; }
     // Whether this finger belongs to a control: what lies below the controls leaves it alone until it is lifted.
     bool Holds(int pointer) const;
 

@@ -1,0 +1,120 @@
+#include "engine/platform/Compression.h"
+#include "main/TestMod.h"
+#include "main/random/RandomPlayer.h"
+#include "main/random/Shortcuts.h"
+#include "services/saves/Scrambler.h"
+
+#include "database/Database.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <iostream>
+
+namespace {
+
+constexpr int ShortRun = 2500;        // frames
+constexpr int LongestGame = 20'000; // A longer run is several games, so that a failure is soon repeated.
+
+int FromEnvironment(const char* name, int otherwise) {
+    const char* value = std::getenv(name);
+    return value ? std::atoi(value) : otherwise;
+}
+
+// The guide's weapon and build, and a code that gives money.
+ModFiles NewWeapon() {
+    auto files = FilesOfTheGuide();
+    files["codes.json"] = R"({"ItemType": 108, "Codes": [{"Code": 7, "Loot": {"Type": 2, "MinAmount": 9, "MaxAmount": 9}}]})";
+    return files;
+}
+
+void InstallFolder() {
+    WriteMod("starfall", NewWeapon());
+}
+
+void InstallArchive() {
+    constexpr std::uint8_t RecordTag = 1, TextsTag = 3;
+    Common::ByteWriter writer;
+    writer.WriteInt(0);
+    for (const auto* nameAndId : {"Archive", "archive"}) writer.WriteString(nameAndId);
+    for (const int version : {1, 7}) writer.WriteInt(version);
+    for (const auto& [name, text] : NewWeapon()) {
+        if (name == "id") continue;
+        writer.WriteByte(name.ends_with(".json") ? RecordTag : TextsTag);
+        if (name == "English.xml") writer.WriteString("English");
+        writer.WriteString(text);
+    }
+    auto bytes = Engine::Compress(writer.Take());
+    Services::Scrambler::Encrypt(bytes);
+    Engine::WriteFile(Services::DataFolder() / "Mods" / "archive.mod",
+                      "\x5E\xBA\x7A\xDA" + std::string(bytes.begin(), bytes.end()));
+}
+
+// A hull and its build in the words of version 1.0, with which the player sets out.
+void InstallOldMod() {
+    WriteMod("old", {{"hull.json", R"({"ItemType": 6, "Id": 9001, "Name": "Veteran", "ShipCategory": 1, "Faction": 1,
+                          "IconImage": "brannoch_depot", "ModelImage": "brannoch_depot", "IconScale": 1, "ModelScale": 1.5,
+                          "Layout": "040111111", "Barrels": [{"PlatformType": 2}],
+                          "EngineSize": 0.5, "EnginePosition": {"x": -0.8}, "Regeneration": true})"},
+                     {"build.json", R"({"ItemType": 8, "Id": 9001, "ShipId": 9001, "BuildFaction": -1})"},
+                     {"faction.json", R"({"ItemType": 14, "Id": 40, "Name": "Elders", "Hostile": true})"},
+                     {"galaxy.json", R"({"ItemType": 101, "StartingShipBuilds": [9001, 34]})"}});
+}
+
+constexpr auto NothingBuiltIn =
+    R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7, "UnloadOriginalDatabase": true})";
+
+void InstallEmptyMod() {
+    InstallMod("empty", {{"settings.json", NothingBuiltIn}});
+}
+
+void InstallOneShip() {
+    InstallMod("lonely", {{"settings.json", NothingBuiltIn},
+                          {"hull.json", R"({"ItemType": 6, "Id": 1, "Layout": "1"})"},
+                          {"build.json", R"({"ItemType": 8, "Id": 1, "ShipId": 1})"},
+                          {"galaxy.json", R"({"ItemType": 101, "StartingShipBuilds": [1]})"}});
+}
+
+struct Beginning {
+    const char* Name;
+    bool IsLate;
+    const char* Mod = "";
+    void (*Install)() = nullptr;
+};
+
+constexpr Beginning Beginnings[] = {
+    {"NewGame", false},
+    {"LateGame", true},
+    {"ModInAFolder", true, "starfall", InstallFolder},
+    {"ModInAnArchive", false, "archive", InstallArchive},
+    {"ModOfVersion1_0", true, "old", InstallOldMod},
+    {"ModWithoutContent", true, "empty", InstallEmptyMod},
+    {"ModWithOneShip", true, "lonely", InstallOneShip},
+};
+
+class RandomPlay : public testing::TestWithParam<Beginning> {};
+
+TEST_P(RandomPlay, BreaksNothing) {
+    const auto& beginning = GetParam();
+    const int frames = FromEnvironment("MERIDIAN_RANDOM_FRAMES", ShortRun);
+    Coverage coverage;
+    int played = 0;
+    for (int seed = FromEnvironment("MERIDIAN_RANDOM_SEED", 1); played < frames; ++seed) {
+        RandomPlayer player(seed, coverage);
+        if (beginning.Install) {
+            beginning.Install();
+            ChooseMod(beginning.Mod);
+        }
+        player.BeginGame();
+        ASSERT_EQ(player.Get<GameDatabase::Database>().Id(), beginning.Mod);
+        if (beginning.IsLate) GrowRich(player, player.Random());
+        player.Play(std::min(frames - played, LongestGame));
+        played += player.FramesPlayed();
+    }
+    std::cout << "Frames played: " << played << "\n" << coverage.Report();
+    EXPECT_TRUE(coverage.HasSeen("StarMap"));
+}
+
+INSTANTIATE_TEST_SUITE_P(From, RandomPlay, testing::ValuesIn(Beginnings), [](const auto& test) { return test.param.Name; });
+
+} // namespace
