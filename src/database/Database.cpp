@@ -255,7 +255,7 @@ template <class Build> void Database::Save(const char* caller, ItemId<Build> id)
     raw->Object["Components"] = ToJson(build->Components);
     if (raw->IsBuiltIn && _source) {
         const auto reason = id.ToString() + " belongs to the built-in database";
-        Trace::LogError(std::string(caller) + ": " + reason);
+        Trace::LogWarning(std::string(caller) + ": " + reason);
         return BuildNotSaved.Fire(reason);
     }
     try {

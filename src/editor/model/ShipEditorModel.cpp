@@ -59,6 +59,8 @@ void ShipEditorModel::SaveShip() {
 }
 
 void ShipEditorModel::SetShipName(std::optional<std::string> name) {
+    // With one of these in front, every screen would look the name up as the key of a text.
+    if (name) name->erase(0, name->find_first_not_of("$&"));
     if (_context.IsShipNameEditable()) _shipName = std::move(name);
 }
 

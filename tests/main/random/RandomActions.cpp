@@ -29,6 +29,16 @@ std::string ToText(const Offer& offer) {
     return offer.Name + " " + ToText(offer.Place);
 }
 
+// The play time and the map's zoom are saved along with other changes, and are no reason to save by themselves.
+Common::Bytes Essentials(TestPlayer& player) {
+    const auto bytes = Session::Serialize(player.Get<Session::SessionData>()->Data());
+    const auto copy = Session::Deserialize(bytes, player.Get<GameDatabase::Database>());
+    if (!copy) return bytes;
+    copy->Game.TotalPlayTime = 0;
+    copy->StarMap.MapModeZoom = copy->StarMap.StarModeZoom = 0;
+    return Session::Serialize(*copy);
+}
+
 } // namespace
 
 void RandomPlayer::Tap() {
@@ -110,9 +120,26 @@ void RandomPlayer::TurnWheel() {
 }
 
 void RandomPlayer::Write() {
-    static constexpr const char* Texts[] = {"",   " ",   "7",     "9001*", "34 53 #", "-1",       "99999999999999999999",
-                                            "$",  "$OK", "{0}{1", "%s%n",  "../..",   "<b>\"&\\", "<color=#f00>",
-                                            "Ünï", "Звезда", "星🚀",  "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
+    static constexpr const char* Texts[] = {"",
+                                            " ",
+                                            "7",
+                                            "9001*",
+                                            "34 53 #",
+                                            "-1",
+                                            "99999999999999999999",
+                                            "$",
+                                            "$OK",
+                                            "&x",
+                                            "a|$b",
+                                            "{0}{1",
+                                            "%s%n",
+                                            "../..",
+                                            "<b>\"&\\",
+                                            "<color=#f00>",
+                                            "Ünï",
+                                            "Звезда",
+                                            "星🚀",
+                                            "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
     const auto field = Choose(0, 1, 0);
     if (!field) return;
     const std::string text = RandomElement(Texts, _random);
@@ -159,8 +186,8 @@ void RandomPlayer::UsePad() {
 }
 
 void RandomPlayer::Fly() {
-    static constexpr SDL_Scancode Keys[] = {SDL_SCANCODE_W, SDL_SCANCODE_W, SDL_SCANCODE_A, SDL_SCANCODE_D,
-                                            SDL_SCANCODE_1, SDL_SCANCODE_2, SDL_SCANCODE_3, SDL_SCANCODE_4,
+    static constexpr SDL_Scancode Keys[] = {SDL_SCANCODE_W, SDL_SCANCODE_W, SDL_SCANCODE_A,    SDL_SCANCODE_D,
+                                            SDL_SCANCODE_1, SDL_SCANCODE_2, SDL_SCANCODE_3,    SDL_SCANCODE_4,
                                             SDL_SCANCODE_5, SDL_SCANCODE_6, SDL_SCANCODE_SPACE};
     using enum Services::GameScene;
     const auto& scenes = Get<Services::SceneManager>();
@@ -239,14 +266,13 @@ void RandomPlayer::Restart() {
     const bool isStarted = Get<Session::SessionData>().IsGameStarted();
     const auto played = isStarted ? DescribeGame(Program().Context()) : "";
     Get<Game::GameDataManager>().SaveSession();
-    const auto saved = Session::Serialize(Get<Session::SessionData>()->Data());
+    const auto saved = Essentials(*this);
     Quit();
 
     StartProgram();
-    auto& session = Get<Session::SessionData>();
     const auto onLoaded = Get<Session::SessionDataLoadedSignal>().Subscribe([&] {
         if (isStarted) {
-            EXPECT_TRUE(Session::Serialize(session->Data()) == saved) << "The file holds another game";
+            EXPECT_TRUE(Essentials(*this) == saved) << "The file holds another game";
         }
     });
     const auto onCreated = Get<Session::SessionCreatedSignal>().Subscribe([&] {

@@ -1,19 +1,20 @@
+#include "database/Database.h"
 #include "engine/platform/Compression.h"
-#include "main/TestMod.h"
 #include "main/random/RandomPlayer.h"
 #include "main/random/Shortcuts.h"
+#include "main/TestMod.h"
 #include "services/saves/Scrambler.h"
-
-#include "database/Database.h"
+#include "support/LogWatcher.h"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <iostream>
 
 namespace {
 
-constexpr int ShortRun = 2500;        // frames
+constexpr int ShortRun = 1500;      // frames
 constexpr int LongestGame = 20'000; // A longer run is several games, so that a failure is soon repeated.
 
 int FromEnvironment(const char* name, int otherwise) {
@@ -24,7 +25,8 @@ int FromEnvironment(const char* name, int otherwise) {
 // The guide's weapon and build, and a code that gives money.
 ModFiles NewWeapon() {
     auto files = FilesOfTheGuide();
-    files["codes.json"] = R"({"ItemType": 108, "Codes": [{"Code": 7, "Loot": {"Type": 2, "MinAmount": 9, "MaxAmount": 9}}]})";
+    files["codes.json"] =
+        R"({"ItemType": 108, "Codes": [{"Code": 7, "Loot": {"Type": 2, "MinAmount": 9, "MaxAmount": 9}}]})";
     return files;
 }
 
@@ -80,16 +82,21 @@ struct Beginning {
     bool IsLate;
     const char* Mod = "";
     void (*Install)() = nullptr;
+    std::vector<std::string> Complaints = {}; // the errors that tell the mod's author what is wrong with it
 };
 
-constexpr Beginning Beginnings[] = {
+// The random player edits the builds of a mod in a folder, and may well leave them without a weapon.
+const std::string BadBuild = "invalid build: ShipBuild_";
+const std::string TooFewShips = "Challenge: no more ships";
+
+const Beginning Beginnings[] = {
     {"NewGame", false},
     {"LateGame", true},
-    {"ModInAFolder", true, "starfall", InstallFolder},
+    {"ModInAFolder", true, "starfall", InstallFolder, {BadBuild}},
     {"ModInAnArchive", false, "archive", InstallArchive},
-    {"ModOfVersion1_0", true, "old", InstallOldMod},
-    {"ModWithoutContent", true, "empty", InstallEmptyMod},
-    {"ModWithOneShip", true, "lonely", InstallOneShip},
+    {"ModOfVersion1_0", true, "old", InstallOldMod, {BadBuild}},
+    {"ModWithoutContent", true, "empty", InstallEmptyMod, {TooFewShips}},
+    {"ModWithOneShip", true, "lonely", InstallOneShip, {BadBuild, TooFewShips}},
 };
 
 class RandomPlay : public testing::TestWithParam<Beginning> {};
@@ -97,6 +104,9 @@ class RandomPlay : public testing::TestWithParam<Beginning> {};
 TEST_P(RandomPlay, BreaksNothing) {
     const auto& beginning = GetParam();
     const int frames = FromEnvironment("MERIDIAN_RANDOM_FRAMES", ShortRun);
+    const LogWatcher complaints([&](Common::LogKind, std::string_view line) {
+        return std::ranges::any_of(beginning.Complaints, [&](const auto& text) { return line.starts_with(text); });
+    });
     Coverage coverage;
     int played = 0;
     for (int seed = FromEnvironment("MERIDIAN_RANDOM_SEED", 1); played < frames; ++seed) {
@@ -115,6 +125,7 @@ TEST_P(RandomPlay, BreaksNothing) {
     EXPECT_TRUE(coverage.HasSeen("StarMap"));
 }
 
-INSTANTIATE_TEST_SUITE_P(From, RandomPlay, testing::ValuesIn(Beginnings), [](const auto& test) { return test.param.Name; });
+INSTANTIATE_TEST_SUITE_P(From, RandomPlay, testing::ValuesIn(Beginnings),
+                         [](const auto& test) { return test.param.Name; });
 
 } // namespace

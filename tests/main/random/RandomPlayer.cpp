@@ -1,7 +1,7 @@
 #include "main/random/RandomPlayer.h"
 
-#include "common/Trace.h"
 #include "common/math/NewSeed.h"
+#include "common/Trace.h"
 #include "engine/controls/ControlTree.h"
 #include "engine/platform/Files.h"
 #include "gui/Interface.h"
@@ -29,8 +29,8 @@ int FailureCount() {
 // These undo a game or take long, and these lead to most of the game.
 float Appeal(std::string_view name) {
     constexpr std::pair<std::string_view, float> Appeals[] = {
-        {"/Exit", 0.01f},      {"/DeleteProgress", 0.05f}, {"/ReloadDatabase", 0.05f}, {"/ModList/Choose", 0.05f},
-        {"/StartGame", 200.f}, {"/ContinueGame", 200.f},   {"/Surface", 10.f}};
+        {"/Exit", 0.01f},     {"/DeleteProgress", 0.05f}, {"/ReloadDatabase", 0.05f}, {"/ModList/Choose", 0.05f},
+        {"/StartGame", 30.f}, {"/ContinueGame", 30.f},    {"/Menu/Settings", 3.f},    {"/Surface", 10.f}};
     for (const auto& [ending, appeal] : Appeals)
         if (name.ends_with(ending)) return appeal;
     return 1;
@@ -92,12 +92,12 @@ void RandomPlayer::Play(int frames) {
 
 void RandomPlayer::Act() {
     static constexpr std::pair<void (RandomPlayer::*)(), float> Actions[] = {
-        {&RandomPlayer::Tap, 100},       {&RandomPlayer::TapRepeatedly, 8},    {&RandomPlayer::TapTwoAtOnce, 8},
-        {&RandomPlayer::Drag, 16},       {&RandomPlayer::Pinch, 2},            {&RandomPlayer::TurnWheel, 5},
-        {&RandomPlayer::Write, 5},       {&RandomPlayer::PressKey, 8},         {&RandomPlayer::PressEscape, 3},
-        {&RandomPlayer::UsePad, 3},      {&RandomPlayer::Fly, 10},             {&RandomPlayer::Idle, 2},
-        {&RandomPlayer::LoseFocus, 1},   {&RandomPlayer::Resize, 0.5f},        {&RandomPlayer::ChangeLanguage, 0.3f},
-        {&RandomPlayer::MoveClock, 0.5f}, {&RandomPlayer::TakeShortcut, 10},   {&RandomPlayer::ShowFrame, 0.3f},
+        {&RandomPlayer::Tap, 100},        {&RandomPlayer::TapRepeatedly, 8}, {&RandomPlayer::TapTwoAtOnce, 8},
+        {&RandomPlayer::Drag, 16},        {&RandomPlayer::Pinch, 2},         {&RandomPlayer::TurnWheel, 5},
+        {&RandomPlayer::Write, 5},        {&RandomPlayer::PressKey, 8},      {&RandomPlayer::PressEscape, 3},
+        {&RandomPlayer::UsePad, 3},       {&RandomPlayer::Fly, 10},          {&RandomPlayer::Idle, 2},
+        {&RandomPlayer::LoseFocus, 1},    {&RandomPlayer::Resize, 0.5f},     {&RandomPlayer::ChangeLanguage, 0.3f},
+        {&RandomPlayer::MoveClock, 0.5f}, {&RandomPlayer::TakeShortcut, 10}, {&RandomPlayer::ShowFrame, 0.3f},
         {&RandomPlayer::Restart, 0.2f}};
     std::vector<float> weights;
     for (const auto& action : Actions) weights.push_back(action.second);
