@@ -71,7 +71,7 @@ int PlayerResources::Fuel() const {
 }
 
 void PlayerResources::SetFuel(std::int64_t amount) {
-    _session->Resources.SetFuel(std::min(ToCount(amount), _skills.MainFuelCapacity()));
+    _session->Resources.SetFuel(ToCount(std::min<std::int64_t>(amount, _skills.MainFuelCapacity())));
 }
 
 bool PlayerResources::TryConsumeFuel(int amount) {

@@ -191,6 +191,7 @@ TEST_F(StarMapTest, InASystemATapSendsTheShipAndRousesTheGuardiansThere) {
     Look("MapSystem");
 
     const auto anchorage = system.PlayerShip()->Position();
+    EXPECT_LT(Distance(View().Center, system.Frame().ToWorld(anchorage * 0.75f)), 0.02f);
     Tap(system.Frame().Origin);
     EXPECT_EQ(system.PlayerShip()->Position(), anchorage) << "nothing lies there";
 

@@ -1,6 +1,7 @@
 #include "constructor/ship/CommonShip.h"
 #include "database/ShipBuildQuery.h"
 #include "support/ExpectedErrors.h"
+#include "world/player/Regulations.h"
 #include "world/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -153,6 +154,16 @@ TEST(ShipSquad, ForgottenSkillsTakeTheirBerthsAlong) {
     EXPECT_EQ(squad.Ships().size(), 3u);
     EXPECT_EQ(squad[3], nullptr); // The third frigate has taken the destroyer's berth.
     EXPECT_LT(world.Fleet.Power(), power);
+}
+
+TEST(Companions, NeedAShipOfTwiceTheirSize) {
+    GameDatabase::Satellite satellite;
+    GameDatabase::Ship ship;
+    satellite.ModelScale = 1.5f;
+    ship.ModelScale = 3;
+    EXPECT_TRUE(Regulations::Companions::IsSuitable(satellite, ship));
+    ship.ModelScale = 2.99f;
+    EXPECT_FALSE(Regulations::Companions::IsSuitable(satellite, ship));
 }
 
 } // namespace

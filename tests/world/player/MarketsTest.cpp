@@ -141,6 +141,9 @@ TEST_F(MarketsTest, ThePlayerSellsAllButTheHangarsShips) {
     _world.Fleet.ActiveShipGroup.Add(_world.AddShip(SizeClass::Frigate));
     const auto spare = _world.AddShip(SizeClass::Destroyer);
 
+    _resources.SetSnowflakes(3);
+    _resources.Withdraw({3, Common::Currency::Snowflakes}); // What is spent is not listed.
+
     const auto hold = _markets.CreateCargoHoldInventory();
     ASSERT_EQ(hold->Items().size(), 2u);
     EXPECT_EQ(_markets.CreatePlayerInventory()->Items()[0].Price(), price / 2);

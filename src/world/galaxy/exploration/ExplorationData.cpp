@@ -87,36 +87,36 @@ int ExplorationData::Seed(int offset) const {
 Player::Products ExplorationData::GetLoot(const ObjectiveInfo& objective) const {
     const auto& faction = *_planet.Faction;
     switch (objective.Type) {
-    case Container: return _loot.GetContainerLoot(faction, _planet.Level, objective.Seed);
-    case ShipWreck: return _loot.GetShipWreckLoot(faction, _planet.Level, objective.Seed);
-    case Outpost: return _loot.GetOutpostLoot(faction, _planet.Level, objective.Seed);
+    case Container: return _loot.GetContainerLoot(faction, Level(), objective.Seed);
+    case ShipWreck: return _loot.GetShipWreckLoot(faction, Level(), objective.Seed);
+    case Outpost: return _loot.GetOutpostLoot(faction, Level(), objective.Seed);
     case Meteorite: return _loot.GetMeteoriteLoot(objective.Seed);
     case Minerals: return _loot.GetPlanetResources(_planet.Type, objective.Seed);
     case MineralsRare: return _loot.GetPlanetRareResources(_planet.Type, objective.Seed);
-    case Hive: return _loot.GetHiveLoot(_planet.Level, objective.Seed);
+    case Hive: return _loot.GetHiveLoot(Level(), objective.Seed);
     }
     throw std::out_of_range("Wrong objective type: " + std::to_string(static_cast<int>(objective.Type)));
 }
 
 std::vector<EnemyShipBuilder> ExplorationData::EnemyShips() const {
-    const int count = std::clamp(_planet.Level / 2, FewestEnemies, MostEnemies);
+    const int count = std::clamp(Level() / 2, FewestEnemies, MostEnemies);
     Common::Random random(Seed(EnemiesSeedOffset));
     std::vector<EnemyShipBuilder> ships;
     for (int i = 0; i < count; ++i)
         if (const auto* build = _candidates.PickRoamingShip(random))
-            ships.emplace_back(build, _database, _planet.Level, Seed(i));
+            ships.emplace_back(build, _database, Level(), Seed(i));
     return ships;
 }
 
 EnemyShipBuilder ExplorationData::GetHive(int seed) const {
-    return {_database.Settings<ExplorationSettings>().HiveShipBuild, _database, _planet.Level, seed,
+    return {_database.Settings<ExplorationSettings>().HiveShipBuild, _database, Level(), seed,
             EnemyShipBuilder::Paint::Random};
 }
 
 std::optional<EnemyShipBuilder> ExplorationData::GetHiveGuardian(Common::Random& random) const {
     const auto* build = _candidates.PickHiveGuardian(random);
     if (!build) return {};
-    return EnemyShipBuilder(build, _database, _planet.Level, random.Next());
+    return EnemyShipBuilder(build, _database, Level(), random.Next());
 }
 
 const GameDatabase::Ship* ExplorationData::GetShipWreck(int seed) const {
@@ -153,7 +153,7 @@ Common::Color ExplorationData::GetGasCloudColor(int id) const {
 }
 
 float ExplorationData::GasCloudDamage() const {
-    return _database.Settings<ExplorationSettings>().GasCloudDPS(_planet.Level);
+    return _database.Settings<ExplorationSettings>().GasCloudDPS(Level());
 }
 
 } // namespace Galaxy

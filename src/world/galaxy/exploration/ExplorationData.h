@@ -26,6 +26,7 @@ public:
     ExplorationData(const Planet& planet, const GameDatabase::Database& database, const Player::LootGenerator& loot);
 
     int Seed(int offset = 0) const;
+    int Level() const { return _planet.Level; }
     Common::Color PlanetColor() const { return _planet.Color; }
     bool HasSolidGround() const { return _planet.Type != PlanetType::Gas; }
 
@@ -35,8 +36,8 @@ public:
     Player::Products GetLoot(const ObjectiveInfo& objective) const;
 
     std::vector<EnemyShipBuilder> EnemyShips() const; // those that roam
-    RandomOutpostBuilder GetOutpost(int seed) const { return {_database, _planet.Level, seed}; }
-    RandomTurretBuilder GetTurret(int seed) const { return {_database, _planet.Level, seed}; }
+    RandomOutpostBuilder GetOutpost(int seed) const { return {_database, Level(), seed}; }
+    RandomTurretBuilder GetTurret(int seed) const { return {_database, Level(), seed}; }
     EnemyShipBuilder GetHive(int seed) const;
     std::optional<EnemyShipBuilder> GetHiveGuardian(Common::Random& random) const; // None if the database has no enemy.
 

@@ -27,10 +27,14 @@ int DailyReward::LastRewardDay() const {
     return std::max<int>(_session->Social.LastDailyRewardDate, _settings.LastDailyRewardDate);
 }
 
+bool DailyReward::IsRewardExists(int day) const {
+    return day > LastRewardDay();
+}
+
 bool DailyReward::IsRewardExists() const {
     if (!_session.IsGameStarted() || !_time.HasBeenReceived()) return false;
     const auto age = Session::Difference(Engine::Time::UtcTicks(), _session->Game.GameStartTime());
-    return age >= Game::TicksPerDay && _time.TotalDays() > LastRewardDay();
+    return age >= Game::TicksPerDay && IsRewardExists(_time.TotalDays());
 }
 
 void DailyReward::OnSessionCreated() {
@@ -48,12 +52,12 @@ void DailyReward::CheckForReward(Game::DateTime time) {
     }
     if (today < _settings.LastDailyRewardDate) _settings.LastDailyRewardDate = today;
 
-    if (today > LastRewardDay()) _rewardAvailable.Fire();
+    if (IsRewardExists(today)) _rewardAvailable.Fire();
 }
 
 Products DailyReward::CollectReward() {
     const int today = _time.TotalDays();
-    if (!_time.HasBeenReceived() || today <= LastRewardDay()) return {};
+    if (!_time.HasBeenReceived() || !IsRewardExists(today)) return {};
     const int level = Session::StarLayout::GetStarLevel(_session->StarMap.FurthestVisitedStar(), 0);
     return _loot.GetDailyReward(ContinueStreak(today), level, today);
 }

@@ -23,7 +23,8 @@ class DailyReward : public Game::GameServiceBase {
 public:
     explicit DailyReward(Engine::Context& context);
 
-    bool IsRewardExists() const; // A game gets none during its first 24 hours.
+    bool IsRewardExists() const;        // A game gets none during its first 24 hours.
+    bool IsRewardExists(int day) const; // Whether that day is later than the last one with a gift.
 
     // Counts today as collected and gives its products, for the caller to grant. When none is due it gives nothing.
     Products CollectReward();

@@ -95,7 +95,8 @@ SharedInventory InventoryFactory::CreateBlackMarketPlayerInventory() const {
 Products InventoryFactory::PlayerGoods(int inversedPriceScale, bool withWorthlessItems) const {
     Products goods;
     const auto offer = [&](const ItemType& type, int quantity) {
-        goods.push_back(_products.CreatePlayerProduct(type, quantity, inversedPriceScale));
+        // Snowflakes keep their entry when the last one is spent.
+        if (quantity > 0) goods.push_back(_products.CreatePlayerProduct(type, quantity, inversedPriceScale));
     };
     for (const auto id : _resources.Resources()) {
         const auto* questItem = _database.Find(id);

@@ -22,7 +22,7 @@ struct Limits {
 };
 
 constexpr Limits Map{"StarMap", 5, 25, 13};
-constexpr Limits System{"StarSystem", 1, 2.5f, 2.2f};
+constexpr Limits System{"StarSystem", 1, 3.5f, 2.7f};
 constexpr Limits WholeGalaxy{"GalaxyMap", 100, 150, 100};
 static_assert(System.Max < Map.Min && Map.Max < WholeGalaxy.Min);
 
@@ -49,7 +49,7 @@ void MapScaler::Initialize() {
 
     _viewModeChanged = _messenger.AddListener<Services::EventType::ViewModeChanged>(
         [this](ViewMode mode) { OnViewModeChanged(mode); });
-    _viewMode = _motherShip.ViewMode();
+    OnViewModeChanged(_motherShip.ViewMode());
     _cameraZoom = Zoom();
 }
 
@@ -85,6 +85,9 @@ void MapScaler::OnZoom(float scale) {
         ShowGalaxyMap();
     else if (_viewMode == ViewMode::GalaxyMap && Zoom() <= WholeGalaxy.Min && scale - 1 < -ModeThreshold)
         ShowStarMap();
+    else
+        return;
+    Common::EngineLog().LogWarning(LimitsOf(_viewMode).Name);
 }
 
 void MapScaler::Update(float elapsedTime) {

@@ -18,7 +18,6 @@ public:
 
     Common::Vector2 Point() const { return _point; } // that it circles or flies to
     Common::Vector2 Position() const { return _point + _offset; }
-    bool IsAnchored() const { return _isAnchored; }
 
     float EnginePower = 1; // It multiplies the speed of flights.
 

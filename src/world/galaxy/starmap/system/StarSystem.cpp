@@ -26,7 +26,6 @@ namespace {
 constexpr float ArrivalMargin = 2; // The mother ship waits this far outside the next free orbit.
 constexpr float SamePlace = 0.1f;
 constexpr float FocusShare = 0.75f; // The camera looks at this share of the way from the star to the ship.
-constexpr float OverviewDistance = 4;
 constexpr float SunSize = 7.2f;
 constexpr float SunSpeed = 1.5f; // degrees a second
 
@@ -66,10 +65,7 @@ void StarSystem::CreatePlayerShip(float distance, int seed) {
         _playerShip->Anchor(heading);
         _playerShip->EnginePower = _skills.MainEnginePower();
     }
-    // The ship arrives far out. Following it there would push the sun and half the orbits off the screen.
-    if (!_playerShip) return LookAt({});
-    const auto ship = _playerShip->Position();
-    LookAt(_playerShip->IsAnchored() ? Common::Normalized(ship) * OverviewDistance : ship);
+    LookAt(_playerShip ? _playerShip->Position() : Vector2());
 }
 
 void StarSystem::CreateGuardians(Star star) {
