@@ -9,10 +9,12 @@
 #include "world/quests/QuestGame.h"
 #include "world/quests/QuestInfo.h"
 #include "world/quests/QuestWorld.h"
+#include "world/quests/requirements/RequirementBuilder.h"
 
 #include <gmock/gmock.h>
 
 #include <map>
+#include <set>
 
 using namespace GameDatabase;
 using namespace Quests;
@@ -91,12 +93,63 @@ TEST(QuestContent, EveryAnswerOfEveryQuestLeadsOnToAnEnd) {
                 world.Resources.SetFuel(100);
                 for (const auto* item : world.Database.All<QuestItem>()) world.Resources.AddResource(item->Id, 100);
                 for (const int star : PlacesFor(model->StartCondition, world)) {
-                    world.Session->Quests.Reset();
-                    PlayFrom(world, *model, node, star, choice);
+                    for (const int relations : {0, 100}) {
+                        world.Session->Quests.Reset();
+                        for (const auto* character : world.Database.All<Character>())
+                            world.Session->Quests.SetCharacterRelations(character->Id.Value, relations);
+                        PlayFrom(world, *model, node, star, choice);
+                    }
                 }
             }
         }
     }
+}
+
+void NoteCharacters(const GameDatabase::Requirement& record, std::set<std::string>& names) {
+    record.Form.Visit([&](const auto& requirement) {
+        if constexpr (requires { requirement.Character; }) names.insert(requirement.Character->Name);
+        if constexpr (requires { requirement.Requirements; })
+            for (const auto& inner : requirement.Requirements) NoteCharacters(inner, names);
+    });
+}
+
+TEST(QuestContent, RelationsThatAQuestChangesMatterToSomeQuest) {
+    TestWorld world;
+    std::set<std::string> changed, read;
+    for (const auto* model : world.Database.All<QuestModel>()) {
+        NoteCharacters(model->Requirement, read);
+        for (const auto& record : model->Nodes) {
+            record.Form.Visit([&](const auto& node) {
+                if constexpr (requires { node.Character, node.Value; }) changed.insert(node.Character->Name);
+                if constexpr (requires { node.Transitions; })
+                    for (const auto& transition : node.Transitions) NoteCharacters(transition.Requirement, read);
+                if constexpr (requires { node.Actions; })
+                    for (const auto& action : node.Actions) NoteCharacters(action.Requirement, read);
+            });
+        }
+    }
+    EXPECT_FALSE(changed.empty());
+    EXPECT_THAT(changed, testing::IsSubsetOf(read));
+}
+
+TEST(QuestContent, EveryFactionWithTerritoryOffersTwoMissionsThatNoOtherDoes) {
+    TestWorld world;
+    const int base = PlacesFor(StartCondition::FactionMission, world).back();
+    auto& quests = world.Get<QuestWorld>();
+    std::map<const QuestModel*, std::vector<const Faction*>> givers;
+    std::map<const Faction*, int> ownMissions;
+    for (const auto* faction : world.Database.All<Faction>()) {
+        if (faction->NoTerritories) continue;
+        ownMissions[faction] = 0;
+        world.Get<Galaxy::RegionMap>().GetStarRegion(base).SetFaction(*faction);
+        for (const auto* model : world.Database.All<QuestModel>())
+            if (model->StartCondition == StartCondition::FactionMission &&
+                BuildRequirement(model->Requirement, {}, quests).CanStart(base))
+                givers[model].push_back(faction);
+    }
+    for (const auto& [model, factions] : givers)
+        if (factions.size() == 1) ++ownMissions[factions.front()];
+    for (const auto& [faction, count] : ownMissions) EXPECT_GE(count, 2) << faction->Name;
 }
 
 TEST(QuestContent, TheEnemyThatADialogShowsIsTheOneThatAttacks) {
