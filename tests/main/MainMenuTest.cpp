@@ -31,7 +31,7 @@ TEST_F(MainMenuTest, TheDailyRewardIsGrantedOnceADay) {
     Wait(0.5f);
     const auto money = Money();
     EXPECT_GT(money, 0);
-    Click("Choice");
+    Click("Select");
     Look("DailyReward");
     Click("Collect");
     Click("Settings");

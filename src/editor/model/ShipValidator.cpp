@@ -32,12 +32,16 @@ std::optional<ComponentInfo> FindReplacement(const ComponentInfo& info, IShipPar
     return ComponentInfo(&info.Data(), info.Data().PossibleModifications.FirstOrDefault(), info.ModificationQuality());
 }
 
-void Repair(ShipLayoutModel layout, ComponentCollection& installed, IShipPartsStorage* storage) {
+enum class Misfit { IsAnError, IsExpected };
+
+void Repair(ShipLayoutModel layout, ComponentCollection& installed, IShipPartsStorage* storage, Misfit misfit) {
     const SharedComponents before(installed.begin(), installed.end());
     auto components = before;
 
     Filter(components, [&](const SharedComponent& component) {
-        if (layout.TryLoad(*component)) return true;
+        const bool isDisplaced =
+            misfit == Misfit::IsExpected && !layout.CanInstall({component->X, component->Y}, component->Info.Data());
+        if (!isDisplaced && layout.TryLoad(*component)) return true;
         if (storage) storage->AddComponent(component->Info);
         return false;
     });
@@ -58,10 +62,10 @@ void Repair(ShipLayoutModel layout, ComponentCollection& installed, IShipPartsSt
 }
 
 // False when the ship has to give the satellite up.
-bool RepairSatellite(CommonSatellite* satellite, ComponentTracker& tracker, IShipPartsStorage* storage) {
+bool RepairSatellite(CommonSatellite* satellite, ComponentTracker& tracker, IShipPartsStorage* storage, Misfit misfit) {
     if (!satellite) return true;
     if (tracker.IsCompatible(satellite->Information())) {
-        Repair({SatelliteLocation::Left, satellite->Information(), tracker}, satellite->Components, storage);
+        Repair({SatelliteLocation::Left, satellite->Information(), tracker}, satellite->Components, storage, misfit);
         return true;
     }
     Trace::LogWarning("Removed a satellite that doesn't suit its ship: " + satellite->Name());
@@ -69,6 +73,13 @@ bool RepairSatellite(CommonSatellite* satellite, ComponentTracker& tracker, IShi
     storage->AddSatellite(satellite->Information());
     for (const auto& component : satellite->Components) storage->AddComponent(component->Info);
     return false;
+}
+
+void RepairShip(CommonShip& ship, IShipPartsStorage* storage, Misfit misfit) {
+    ComponentTracker tracker(ship);
+    Repair({ship.Model(), tracker}, ship.Components, storage, misfit);
+    if (!RepairSatellite(ship.FirstSatellite().get(), tracker, storage, misfit)) ship.SetFirstSatellite(nullptr);
+    if (!RepairSatellite(ship.SecondSatellite().get(), tracker, storage, misfit)) ship.SetSecondSatellite(nullptr);
 }
 
 bool AllFit(ShipLayoutModel layout, const ComponentCollection& components) {
@@ -109,10 +120,11 @@ bool HasForbidden(const ComponentCollection& components) {
 } // namespace
 
 void RemoveInvalidParts(CommonShip& ship, IShipPartsStorage* storage) {
-    ComponentTracker tracker(ship);
-    Repair({ship.Model(), tracker}, ship.Components, storage);
-    if (!RepairSatellite(ship.FirstSatellite().get(), tracker, storage)) ship.SetFirstSatellite(nullptr);
-    if (!RepairSatellite(ship.SecondSatellite().get(), tracker, storage)) ship.SetSecondSatellite(nullptr);
+    RepairShip(ship, storage, Misfit::IsAnError);
+}
+
+void RemoveDisplacedParts(CommonShip& ship, IShipPartsStorage& storage) {
+    RepairShip(ship, &storage, Misfit::IsExpected);
 }
 
 bool HasForbiddenComponents(const CommonShip& ship) {

@@ -30,6 +30,9 @@ namespace ShipValidator {
 // modification gets its first suitable one.
 void RemoveInvalidParts(Constructor::CommonShip& ship, IShipPartsStorage* storage = nullptr);
 
+// The same after the player has rebuilt the hull. Parts that have lost their place are expected then, and not logged.
+void RemoveDisplacedParts(Constructor::CommonShip& ship, IShipPartsStorage& storage);
+
 // Does the ship carry what no player can have come by?
 bool HasForbiddenComponents(const Constructor::CommonShip& ship);
 bool IsLayoutValid(const Constructor::CommonShip& ship);

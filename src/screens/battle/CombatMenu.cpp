@@ -1,11 +1,13 @@
 #include "screens/battle/CombatMenu.h"
 
+#include "database/records/Factions.h"
 #include "services/scenes/Messenger.h"
 #include "world/game/battle/CombatManager.h"
+#include "world/game/battle/model/CombatModel.h"
 
 namespace Screens {
 
-CombatMenu::CombatMenu(Engine::Context& scene) : Screen(scene), _manager(scene), _application(scene) {
+CombatMenu::CombatMenu(Engine::Context& scene) : Screen(scene), _manager(scene), _model(scene), _application(scene) {
     _nextEnemy.OnClick = [this] { _manager.CallNextEnemy(); }; // The menu stays, so that several can be called.
     CloseWith(_changeShip, [this] { _manager.ChangeShip(); });
     CloseWith(_killAll, [this] { _manager.KillAllEnemies(); });
@@ -26,7 +28,7 @@ void CombatMenu::CloseWith(Button& button, std::function<void()> command) {
 }
 
 void CombatMenu::Opened(const Gui::WindowArgs&) {
-    _nextEnemy.SetActive(_manager.CanCallNextEnemy());
+    _nextEnemy.SetActive(_model.Rules.Rules->NextEnemyButton && _manager.CanCallNextEnemy());
     _nextEnemy.SetInteractable(true);
     _changeShip.SetActive(_manager.CanChangeShip());
     _killAll.SetActive(_manager.CanKillAllEnemies());

@@ -8,7 +8,8 @@
 
 namespace Game {
 class CombatManager;
-}
+class CombatModel;
+} // namespace Game
 
 namespace Screens {
 
@@ -25,6 +26,7 @@ private:
     void CloseWith(Button& button, std::function<void()> command);
 
     Game::CombatManager& _manager;
+    const Game::CombatModel& _model;
     Services::Application& _application;
     Services::Application::Pause _pause;
     Button _nextEnemy{*this, "NextEnemy"};

@@ -17,11 +17,11 @@ void CombatRewardWindow::Opened(const Gui::WindowArgs& args) {
     const auto& reward = args.Get<Player::Reward>(0);
     _playerExperience.Show(std::array{reward.PlayerExperience}, [this](RewardTile& tile, const ExperienceData& data) {
         tile.ShowPlayerExperience(data, _skills.MaxExperience());
-        Connect(tile);
+        tile.DescribeIn(_description);
     });
     _items.Show(reward.Items, [this](RewardTile& tile, const Player::Product& product) {
         tile.Show(product);
-        Connect(tile);
+        tile.DescribeIn(_description);
     });
 
     const auto limit = _skills.MaxShipExperience();
@@ -29,19 +29,11 @@ void CombatRewardWindow::Opened(const Gui::WindowArgs& args) {
     std::erase_if(learners, [limit](const ExperienceData& data) { return data.ExperienceBefore >= limit; });
     _shipExperience.Show(learners, [&](RewardTile& tile, const ExperienceData& data) {
         tile.ShowShipExperience(data, limit);
-        Connect(tile);
+        tile.DescribeIn(_description);
     });
 
     _description.Set("");
     _scroll.Rewind();
-}
-
-void CombatRewardWindow::Connect(RewardTile& tile) {
-    tile.Select.SetSilently(false);
-    tile.Select.OnChanged = [this, &tile](bool isOn) {
-        _description.Set(isOn ? tile.Description() : "");
-        _description.SetTint(tile.Color());
-    };
 }
 
 } // namespace Screens

@@ -22,8 +22,6 @@ protected:
 private:
     using Tiles = Engine::List<RewardTile, Engine::Row>;
 
-    void Connect(RewardTile& tile);
-
     const Player::PlayerSkills& _skills;
     Gui::DriftingScroll _scroll{*this, "Scroll"};
     Tiles _playerExperience{*this, "PlayerExperience"};

@@ -1,6 +1,5 @@
 #include "screens/dialogs/DebugConsole.h"
 
-#include "gui/windows/GuiManager.h"
 #include "world/game/messages/DebugConsoleLogger.h"
 
 namespace Screens {
@@ -35,15 +34,6 @@ void DebugConsole::Entry::Show(const Game::LogEntry& entry) {
     _unfold.SetSilently(false);
     _stackTrace.Set(entry.StackTrace);
     _stackTrace.SetActive(false);
-}
-
-DebugConsoleButton::DebugConsoleButton(Engine::Context& context) : Screen(context) {
-    _button.OnClick = [this, &windows = context.Get<Gui::GuiManager>()] {
-        windows.OpenWindow("DebugConsole");
-        if (windows.FindWindow("DebugConsole")->IsVisible()) _button.SetActive(false);
-    };
-    _subscriptions +=
-        context.Get<Game::DebugConsoleLogger>().MessageReceived.Subscribe([this] { _button.SetActive(true); });
 }
 
 } // namespace Screens

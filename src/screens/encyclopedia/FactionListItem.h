@@ -16,7 +16,7 @@ class FactionListItem : public Gui::Widget {
 public:
     Engine::Toggle Choice{*this, "Choice"};
 
-    void Show(const GameDatabase::Faction& faction, const Engine::Sprite& emblem, bool isUnlocked);
+    void Show(const GameDatabase::Faction& faction, bool isUnlocked);
 
 private:
     Engine::Picture _icon{*this, "Icon"};

@@ -3,7 +3,7 @@
 #include "database/Database.h"
 #include "database/RecordLists.h"
 #include "database/records/Factions.h"
-#include "engine/platform/Files.h"
+#include "gui/FactionCrest.h"
 #include "services/ResourceLocator.h"
 #include "services/scenes/Messenger.h"
 #include "services/text/Localization.h"
@@ -17,7 +17,6 @@ namespace Screens {
 
 StarloreWindow::StarloreWindow(Engine::Context& context)
     : Screen(context),
-      _assets(context),
       _database(context),
       _localization(context),
       _resources(context) {
@@ -29,7 +28,7 @@ StarloreWindow::StarloreWindow(Engine::Context& context)
 void StarloreWindow::Opened(const Gui::WindowArgs&) {
     const auto factions = GameDatabase::FactionList(_database.FactionsWithEmpty()).WithTechTree();
     _factions.Show(factions, [this](FactionListItem& row, const Faction* faction) {
-        row.Show(*faction, EmblemOf(*faction), true);
+        row.Show(*faction, true);
         row.Choice.OnChanged = [this, faction](bool isOn) {
             if (isOn) OnFactionSelected(*faction);
         };
@@ -41,16 +40,10 @@ void StarloreWindow::OnFactionSelected(const Faction& faction) {
     const auto history = faction.Name + "_History";
     _hint.SetActive(false);
     _page.SetActive(true);
-    _emblem.Set(EmblemOf(faction));
+    _emblem.Set(_resources.GetSprite(Gui::FactionCrest(faction)));
     _emblem.SetTint(faction.Color);
     _factionName.Set(_localization.GetString(faction.Name));
     _history.Set(_localization.Has(history) ? _localization.GetString(history) : "");
-}
-
-// The emblem's file is named after the last word of the name's key: "$Faction_Tyne" has "tyne".
-Engine::Sprite StarloreWindow::EmblemOf(const Faction& faction) const {
-    const auto emblem = "Textures/GUI/Factions/" + faction.Name.substr(faction.Name.rfind('_') + 1);
-    return _resources.GetSprite(_assets.Find(emblem) ? emblem : "Sprites/GuiIcon/globe");
 }
 
 } // namespace Screens

@@ -4,9 +4,6 @@
 #include "gui/windows/Screen.h"
 #include "screens/encyclopedia/FactionListItem.h"
 
-namespace Engine {
-class Assets;
-}
 namespace GameDatabase {
 class Database;
 }
@@ -23,9 +20,7 @@ protected:
 
 private:
     void OnFactionSelected(const GameDatabase::Faction& faction);
-    Engine::Sprite EmblemOf(const GameDatabase::Faction& faction) const;
 
-    const Engine::Assets& _assets;
     const GameDatabase::Database& _database;
     const Services::Localization& _localization;
     Services::ResourceLocator& _resources;

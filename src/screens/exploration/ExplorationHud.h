@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/keys/KeyUser.h"
 #include "gui/windows/Screen.h"
 #include "screens/battle/hud/RadarPanel.h"
 #include "screens/battle/hud/ShipControlsPanel.h"
@@ -13,9 +14,11 @@ namespace Screens {
 
 // What lies over a flight above a planet: the bars of the ship and of the nearest enemy, the pause button, the
 // controls, and the radar with a beacon for each objective that is still open.
-class ExplorationHud : public Gui::Screen {
+class ExplorationHud : public Gui::Screen, public Gui::KeyUser {
 public:
     explicit ExplorationHud(Engine::Context& scene);
+
+    bool UsesKey(std::string_view path) const override { return _controls.UsesKey(path); }
 
 protected:
     void Opened(const Gui::WindowArgs&) override;

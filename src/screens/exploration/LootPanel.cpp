@@ -28,7 +28,7 @@ void LootPanel::LootPanelItem::Show(const Player::Product& product) {
     _name.SetTint(Theme().GetQualityColor(type.Quality()));
     _description.Set(description);
     _description.SetActive(!description.empty());
-    _quantity.Set("×" + std::to_string(product.Quantity()));
+    _quantity.Set("✕" + std::to_string(product.Quantity()));
     _quantity.SetActive(product.Quantity() > 1);
 }
 

@@ -19,8 +19,7 @@ void HangarItem::Show(const HangarSlot& slot, const Constructor::CommonShip* shi
     _empty.Set(Resources().GetSprite(EmptySlotIcon(*slot.Size)));
     if (!ship) return;
     ShowPicture(_ship, *ship);
-    // The tile stands for the slot's size, so a smaller ship leaves room around itself.
-    _ship.SetScale(Constructor::IconSize(ship->Model().SizeClass()) / Constructor::IconSize(*slot.Size));
+    _ship.SetScale(Constructor::IconSize(ship->Model().SizeClass()));
 }
 
 void HangarItem::Highlight(const Constructor::CommonShip* dragged) {

@@ -65,17 +65,24 @@ void ManageShipsPanel::Install(int slot, const SharedShip& ship) {
 
 void ManageShipsPanel::MoveShip(const SharedShip& ship, Vector2 position) {
     _dragged.Show(*ship, position);
-    for (auto* item : _hangar.Rows()) item->Highlight(ship.get());
+    const auto target = SlotAt(position);
+    for (int slot = 0; slot < std::ssize(_slots); ++slot)
+        _hangar.Rows()[slot]->Highlight(slot == target ? ship.get() : nullptr);
 }
 
 void ManageShipsPanel::DropShip(const SharedShip& ship, std::optional<Vector2> position) {
     _dragged.Hide();
     for (auto* item : _hangar.Rows()) item->Highlight(nullptr);
 
+    if (const auto slot = position ? SlotAt(*position) : std::nullopt) Install(*slot, ship);
+}
+
+std::optional<int> ManageShipsPanel::SlotAt(Vector2 position) const {
     // Slots that are scrolled out of sight still have a place on the screen.
-    if (!position || !_hangarScroll.ScreenArea().Contains(*position)) return;
+    if (!_hangarScroll.ScreenArea().Contains(position)) return std::nullopt;
     for (int slot = 0; slot < std::ssize(_slots); ++slot)
-        if (_hangar.Rows()[slot]->ScreenArea().Contains(*position)) return Install(slot, ship);
+        if (_hangar.Rows()[slot]->ScreenArea().Contains(position)) return slot;
+    return std::nullopt;
 }
 
 ManageShipsPanel::SharedShip ManageShipsPanel::ShownShip() const {

@@ -39,6 +39,7 @@ private:
     void Install(int slot, const SharedShip& ship); // No ship empties the slot.
     void MoveShip(const SharedShip& ship, Common::Vector2 position);
     void DropShip(const SharedShip& ship, std::optional<Common::Vector2> position);
+    std::optional<int> SlotAt(Common::Vector2 position) const;
     SharedShip ShownShip() const;
 
     void Refresh();

@@ -67,7 +67,7 @@ StatLines GetShipDescription(const Constructor::ShipModel& model, const Services
     addBonus("$EquipmentWeight", features.EquipmentWeightBonus);
     addBonus("$Velocity", features.VelocityBonus);
     addBonus("$TurnRate", features.TurnRateBonus);
-    addBonus("$ItemHullArmor", features.ArmorBonus);
+    addBonus("$Armor", features.ArmorBonus);
     addBonus("$Shield", features.ShieldBonus);
     addBonus("$Energy", features.EnergyBonus);
     for (const auto* device : features.BuiltinDevices)

@@ -43,6 +43,14 @@ void RewardTile::ShowPlayerExperience(const Player::ExperienceData& data, std::i
     ShowGain(after - before, after.Level() - before.Level());
 }
 
+void RewardTile::DescribeIn(Engine::Text& text) {
+    _select.SetSilently(false);
+    _select.OnChanged = [this, &text](bool isOn) {
+        text.Set(isOn ? _description : "");
+        text.SetTint(_color);
+    };
+}
+
 void RewardTile::ShowGain(std::int64_t points, int levels) {
     _background.SetTint({0, 0, 0, 0});
     _amount.Set("+" + std::to_string(points));

@@ -19,21 +19,19 @@ namespace Screens {
 // gained. A list shows the description of the tile that is selected.
 class RewardTile : public Gui::Widget {
 public:
-    Engine::Toggle Select{*this, "Select"};
-
     void Show(const Player::Product& product);
     // What goes beyond the limit, in points, is not counted.
     void ShowShipExperience(const Player::ExperienceData& data, std::int64_t limit);
     void ShowPlayerExperience(const Player::ExperienceData& data, std::int64_t limit); // It hides without a gain.
 
-    const std::string& Description() const { return _description; }
-    Common::Color Color() const { return _color; }
+    void DescribeIn(Engine::Text& text); // It is deselected, and writes its description there whenever it is selected.
 
 private:
     void ShowGain(std::int64_t points, int levels);
 
     std::string _description;
     Common::Color _color;
+    Engine::Toggle _select{*this, "Select"};
     Engine::Picture _background{*this, "Background"};
     Engine::Picture _icon{*this, "Icon"};
     Engine::Text _amount{*this, "Amount"};

@@ -1,14 +1,9 @@
 #pragma once
 
-#include "engine/controls/interactive/Toggle.h"
 #include "engine/controls/scrolling/List.h"
 #include "gui/widgets/DriftingScroll.h"
-#include "gui/widgets/Widget.h"
 #include "gui/windows/Screen.h"
-
-namespace Player {
-class Product;
-}
+#include "screens/items/RewardTile.h"
 
 namespace Screens {
 
@@ -21,16 +16,8 @@ protected:
     void Opened(const Gui::WindowArgs& args) override;
 
 private:
-    struct Gift : Gui::Widget {
-        void Show(const Player::Product& product);
-
-        Engine::Toggle Choice{*this, "Choice"};
-        Engine::Picture Icon{*this, "Icon"};
-        Engine::Text Quantity{*this, "Quantity"};
-    };
-
     Gui::DriftingScroll _scroll{*this, "Scroll"};
-    Engine::List<Gift, Engine::Row> _gifts{*this, "Gifts"};
+    Engine::List<RewardTile, Engine::Row> _gifts{*this, "Gifts"};
     Text _description{*this, "Description"};
 };
 

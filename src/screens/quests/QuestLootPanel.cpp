@@ -1,5 +1,6 @@
 #include "screens/quests/QuestLootPanel.h"
 
+#include "gui/UiTheme.h"
 #include "services/ResourceLocator.h"
 #include "world/quests/loot/Loot.h"
 
@@ -13,7 +14,7 @@ void QuestLootPanel::Show(const Quests::Loot& loot) {
         cell.Show(item);
         cell.Choice.OnChanged = [this, type = item.Type](bool isOn) {
             _itemName.Set(isOn ? type.Name() : std::string());
-            _itemName.SetTint(type.Color());
+            _itemName.SetTint(Theme().GetQualityColor(type.Quality()));
         };
     });
     _itemName.Set(std::string());

@@ -1,5 +1,6 @@
 #include "screens/settings/GeneralSettings.h"
 
+#include "common/text/Unicode.h"
 #include "engine/FrameLoop.h"
 #include "engine/platform/NativeWindow.h"
 #include "services/audio/MusicPlayer.h"
@@ -51,15 +52,16 @@ void GeneralSettings::ShowLanguages() {
         options.push_back({language.Name, _resources.GetSprite("Textures/GUI/Flags/" + language.Icon)});
     _language.SetOptions(std::move(options));
 
-    const auto current =
-        std::ranges::find(_languages, _localization.CurrentLanguage(), &Services::LanguageInfo::Folder);
-    if (current != _languages.end()) _language.SetSilently(static_cast<int>(current - _languages.begin()));
+    int chosen = 0;
+    for (int i = 0; i < std::ssize(_languages); ++i)
+        if (_languages[static_cast<std::size_t>(i)].Folder == _settings.Language.Get()) chosen = i;
+    _language.SetSilently(chosen);
 }
 
 void GeneralSettings::OnLanguageChanged(int index) {
     if (index < 0) return;
     const auto& folder = _languages[static_cast<std::size_t>(index)].Folder;
-    if (folder == _localization.CurrentLanguage()) return;
+    if (Common::EqualsIgnoringCase(folder, _settings.Language.Get())) return;
     _settings.Language = folder;
     _localization.Initialize(folder, &_content, false);
     _reloadUi.Fire();

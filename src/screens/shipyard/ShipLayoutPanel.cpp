@@ -16,7 +16,6 @@ namespace Screens {
 
 namespace {
 
-constexpr float CellSize = 64;
 constexpr float SmallestCellOnScreen = 40; // Lines are wide enough to show when a large hull is zoomed out.
 constexpr Color HullTint{0.5f, 0.53f, 0.6f};
 constexpr Color CellShade = Color::FromRgb(0x040A14).WithAlpha(0.45f); // keeps a bright hull from tinting its cells
@@ -52,6 +51,12 @@ void ShipLayoutPanel::Show(const ShipLayout& layout, Engine::Sprite picture) {
     _middle = (CellPainter::Center(first) + CellPainter::Center(last)) / 2;
     SetWidth(CellSize * float(std::abs(last.X - first.X) + 1));
     SetHeight(CellSize * float(std::abs(last.Y - first.Y) + 1));
+    NeedPaint();
+}
+
+void ShipLayoutPanel::Reset() {
+    _layout.reset();
+    _selection.reset();
     NeedPaint();
 }
 

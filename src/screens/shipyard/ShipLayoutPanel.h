@@ -15,9 +15,12 @@ class ShipLayoutPanel : public Engine::Control {
 public:
     using Control::Control;
 
+    static constexpr float CellSize = 64;
+
     std::function<void()> OnSelected;
 
     void Show(const Constructor::ShipLayout& layout, Engine::Sprite picture); // It clears the selection.
+    void Reset();                                                             // It shows no hull.
     std::optional<ShipEditor::Cell> Selection() const { return _selection; }
     Common::Vector2 CenterOf(ShipEditor::Cell cell) const;
 

@@ -2,6 +2,7 @@
 
 #include "database/records/Factions.h"
 #include "database/records/Ships.h"
+#include "gui/HullIcon.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 #include "world/galaxy/fleets/Fleet.h"
@@ -38,14 +39,12 @@ const char* NameKey(StarObjectType type) {
 void StarSystemObjectItem::Show(Galaxy::Star star, StarObjectType type) {
     _name.Set(Texts().GetString(NameKey(type)));
     _icon.Set(type == StarObjectType::Boss ? BossIcon(star) : Resources().GetSprite(Galaxy::GetObjectImage(type)));
-    _icon.SetTint(type == StarObjectType::StarBase ? Mix(star.Region().Faction().Color, {}, 0.6f) : Common::Color());
+    _icon.SetTint(type == StarObjectType::StarBase ? star.Region().Faction().Color : Common::Color());
 }
 
 Engine::Sprite StarSystemObjectItem::BossIcon(Galaxy::Star star) const {
     const auto fleet = Galaxy::ModelsOf(star.Boss().CreateFleet());
-    if (fleet.empty()) return {};
-    const auto icon = Resources().GetSprite(fleet.front()->IconImage);
-    return icon ? icon : Resources().GetSprite(fleet.front()->ModelImage);
+    return fleet.empty() ? Engine::Sprite() : Gui::HullIcon(*fleet.front(), Resources());
 }
 
 } // namespace Screens

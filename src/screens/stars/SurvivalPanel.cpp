@@ -2,6 +2,7 @@
 
 #include "common/Trace.h"
 #include "constructor/ship/CommonShip.h"
+#include "gui/HullIcon.h"
 #include "services/ResourceLocator.h"
 #include "world/galaxy/fleets/Fleet.h"
 
@@ -16,8 +17,7 @@ SurvivalPanel::SurvivalPanel(Engine::Context& context) : StarPanel(context), _re
 
 void SurvivalPanel::Refresh() {
     _ships.Show(CurrentStar().Survival().CreateFleet().Ships, [this](ShipIcon& row, const Player::SharedShip& ship) {
-        const auto icon = _resources.GetSprite(ship->Model().OriginalShip().IconImage);
-        row.Icon.Set(icon ? icon : _resources.GetSprite(ship->Model().OriginalShip().ModelImage));
+        row.Icon.Set(Gui::HullIcon(ship->Model().OriginalShip(), _resources));
     });
     ShowCooldown();
 }

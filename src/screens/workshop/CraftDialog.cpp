@@ -77,7 +77,7 @@ void CraftDialog::BlueprintCard::Show(const Technology& technology) {
     const auto key = technology.Component() ? technology.Component()->Description
                      : technology.Ship()    ? technology.Ship()->Description
                                             : "";
-    Story.Set(Texts().GetString(key));
+    Story.Set(Texts().Localize(key));
     Story.SetActive(!key.empty());
 }
 

@@ -62,6 +62,17 @@ TEST_F(BattleSceneTest, TheMenuStartsAQuickBattleOfTheChosenDifficultyAndGetsIts
     Click("QuickBattle"); // The program may end while the dialog is open.
 }
 
+TEST_F(BattleSceneTest, TheRulesCanTakeTheNextEnemyButtonOutOfTheMenu) {
+    Fight({});
+    ASSERT_TRUE(InBattle<CombatManager>().CanCallNextEnemy());
+    for (const bool isOffered : {true, false}) {
+        Rules.NextEnemyButton = isOffered;
+        Click("Pause");
+        EXPECT_EQ(Find("NextEnemy") != nullptr, isOffered);
+        Click("Resume");
+    }
+}
+
 TEST_F(BattleSceneTest, TheCameraHoldsThePlayerAndNoFrameLoadsAFile) {
     Rules.TimeOutMode = GameDatabase::TimeOutMode::DrainPlayerHp;
     Fight({});

@@ -113,6 +113,8 @@ TEST(QuickBattleTest, ItIsPlayedWithAGamepadFromTheMenuBackToTheMenu) {
     player.SendPad(false, Lower);
     player.PressPad(Right);
     EXPECT_EQ(player.Find("Resume"), nullptr) << "In flight the right button fires";
+    EXPECT_NE(player.Find("A"), nullptr) << "The first action button names the gamepad's";
+    player.Look("GamepadHints");
 
     player.PressPad(SDL_CONTROLLER_BUTTON_START);
     ASSERT_TRUE(IsMarked(player, "Resume"));

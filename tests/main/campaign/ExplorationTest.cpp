@@ -84,6 +84,20 @@ void Destroy(Combat::Ship& ship) {
     ship.Affect({.Effects = Combat::CollisionEffect::Destroy}, nullptr);
 }
 
+TEST(ExplorationTest, TheArrowsAndTheGamepadFlyTheShipAndOpenNoMenu) {
+    Explorer player;
+    player.Visit(PlanetType::Barren, 5);
+    player.Land();
+    player.Press(SDL_SCANCODE_UP);
+    player.Press(SDL_SCANCODE_RETURN);
+    player.PressPad(SDL_CONTROLLER_BUTTON_A);
+    EXPECT_FALSE(player.Find("Resume"));
+    player.PressPad(SDL_CONTROLLER_BUTTON_B);
+    EXPECT_FALSE(player.Find("Resume"));
+    player.PressPad(SDL_CONTROLLER_BUTTON_START);
+    EXPECT_TRUE(player.Find("Resume"));
+}
+
 TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExplored) {
     Explorer player;
     const auto planet = player.Visit(PlanetType::Barren, 5);

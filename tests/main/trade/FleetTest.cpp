@@ -60,7 +60,10 @@ TEST_F(FleetTest, ADraggedShipLandsOnlyInASlotThatTakesIt) {
     SendMouse(false, Slot(0));
     Frames(2);
     EXPECT_EQ(Find("Deny"), nullptr);
-    Drag(PlaceOf("Small"), Slot(3));
+    DragTo(PlaceOf("Small"), Slot(3));
+    EXPECT_EQ(Find("Allow"), nullptr) << "Only the slot under the pointer answers";
+    SendMouse(false, Slot(3));
+    Frames(2);
     Drag(PlaceOf("Small"), PlaceOf("SlotInfo"));
     EXPECT_THAT(Fleet().GetAllHangarShips(), testing::IsEmpty());
 

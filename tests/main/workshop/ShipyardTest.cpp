@@ -124,9 +124,7 @@ TEST_F(ShipyardTest, APartOnARemovedCellReturnsToTheHold) {
     const auto& hold = Get<Player::PlayerInventory>().Components;
     const int spare = hold[plate];
 
-    const RecordingLog log;
     EXPECT_TRUE(Shipyard().TryResetLayout(*_ship));
-    EXPECT_THAT(log.Lines(), testing::HasSubstr("hull_plate"));
     EXPECT_EQ(_ship->Components.Count(), installed);
     EXPECT_EQ(hold[plate], spare + 1);
 }

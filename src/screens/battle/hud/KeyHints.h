@@ -13,7 +13,8 @@ class GameSettings;
 
 namespace Screens {
 
-// Names the keys that fly the ship, for as long as the player sits at a keyboard. After a touch all names are empty.
+// Names the keys or the gamepad's buttons that fly the ship, whichever the player has used last. After a touch all
+// names are empty.
 class KeyHints {
 public:
     explicit KeyHints(Engine::Context& scene);
@@ -29,13 +30,15 @@ public:
     bool IsBound(std::string_view path) const; // Whether it is one of the keys that the player can choose.
 
 private:
+    enum class Device { Keyboard, Gamepad, Touch };
+
     std::string NameOf(std::size_t binding) const;
 
     const Engine::Input& _input;
     const Services::GameSettings& _settings;
     const Services::Localization& _texts;
     Services::InputActions _actions;
-    bool _isAtKeyboard;
+    Device _device;
 };
 
 } // namespace Screens

@@ -2,6 +2,7 @@
 
 #include "combat/ships/Ship.h"
 #include "constructor/stats/ShipSpecification.h"
+#include "gui/HullIcon.h"
 #include "screens/battle/hud/InPlay.h"
 #include "services/ResourceLocator.h"
 
@@ -20,9 +21,7 @@ void ShipStatsPanel::Open(Combat::Ship* ship) {
     _ship = Combat::Share(ship);
 
     const auto& specification = ship->Specification();
-    const auto& hull = specification.Stats.ShipModel();
-    const auto icon = Resources().GetSprite(hull.IconImage);
-    _badge.Icon.Set(icon ? icon : Resources().GetSprite(hull.ModelImage));
+    _badge.Icon.Set(Gui::HullIcon(specification.Stats.ShipModel(), Resources()));
     _badge.SetLevel(specification.Info.Level);
     _badge.SetClass(static_cast<int>(specification.Info.Class));
     ShowBars();

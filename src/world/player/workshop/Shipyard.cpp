@@ -133,7 +133,7 @@ ShipyardOffer Shipyard::Checked(ShipyardOffer offer, const Ship& ship, const Fac
 
 void Shipyard::RemoveInvalidParts(Ship& ship) {
     FleetPartsStorage storage(_inventory);
-    ShipEditor::ShipValidator::RemoveInvalidParts(ship, &storage);
+    ShipEditor::ShipValidator::RemoveDisplacedParts(ship, storage);
 }
 
 } // namespace Player

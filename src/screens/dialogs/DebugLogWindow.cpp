@@ -1,12 +1,10 @@
-#include "screens/dialogs/Dialogs.h"
-
-#include "common/values/Price.h"
-#include "session/SessionData.h"
+#include "screens/dialogs/DebugLogWindow.h"
 
 #include <charconv>
 #include <cstdint>
 
 namespace Screens {
+
 namespace {
 
 // A text as it is, a number in digits, and a question mark for whatever has no words.
@@ -21,20 +19,6 @@ template <class... Numbers> std::string TextOf(const Gui::WindowArgs& args, std:
 }
 
 } // namespace
-
-void MessageDialog::Opened(const Gui::WindowArgs& args) {
-    _text.Set(_localization.GetString(args.Get<std::string>(0)));
-}
-
-BuyConfirmationDialog::BuyConfirmationDialog(Engine::Context& context) : MessageDialog(context), _session(context) {}
-
-void BuyConfirmationDialog::Opened(const Gui::WindowArgs& args) {
-    MessageDialog::Opened(args);
-    const auto& price = args.Get<Common::Price>(1);
-    const bool isEnough = !_session.IsGameStarted() || _session->Resources.IsEnough(price);
-    _price.Show(price, isEnough);
-    _confirm.SetInteractable(isEnough);
-}
 
 void DebugLogWindow::Opened(const Gui::WindowArgs& args) {
     for (std::size_t i = 0; i < args.Count(); ++i)

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "common/Trace.h"
+#include "engine/controls/layout/Groups.h"
+#include "screens/stars/StarPanel.h"
+
+#include <string>
+#include <type_traits>
+
+namespace Screens {
+
+// Offers the fight with a star's boss or for its ruins, or says that it has been won.
+template <class Content> class FightPanel : public StarPanel {
+public:
+    explicit FightPanel(Engine::Context& context) : StarPanel(context) {
+        _start.OnClick = [this] {
+            Common::Trace::Log(std::string(IsBoss ? "Boss" : "Ruins") + "PanelViewModel.StartButtonClicked");
+            Opponent().Attack();
+        };
+    }
+
+private:
+    static constexpr bool IsBoss = std::is_same_v<Content, Galaxy::Boss>;
+
+    Content Opponent() const {
+        if constexpr (IsBoss)
+            return CurrentStar().Boss();
+        else
+            return CurrentStar().Ruins();
+    }
+
+    void Refresh() override {
+        const bool isDefeated = Opponent().IsDefeated();
+        _completed.SetActive(isDefeated);
+        _notCompleted.SetActive(!isDefeated);
+    }
+
+    Text _completed{*this, "Completed"};
+    Engine::Column _notCompleted{*this, "NotCompleted"};
+    Button _start{*this, "Start"};
+};
+
+} // namespace Screens
