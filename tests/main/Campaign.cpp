@@ -2,6 +2,7 @@
 
 #include "database/Database.h"
 #include "database/records/Quests.h"
+#include "database/records/Settings.h"
 #include "session/SessionData.h"
 #include "world/game/battle/CombatManager.h"
 #include "world/game/battle/model/CombatModel.h"
@@ -18,9 +19,12 @@ namespace {
 void SkipStory(TestPlayer& player) {
     using enum GameDatabase::StartCondition;
     auto& session = player.Get<Session::SessionData>();
-    for (const auto* quest : player.Get<GameDatabase::Database>().All<GameDatabase::QuestModel>()) {
+    const auto& database = player.Get<GameDatabase::Database>();
+    const auto* christmas = database.Settings<GameDatabase::SpecialEventSettings>().XmasQuest;
+    for (const auto* quest : database.All<GameDatabase::QuestModel>()) {
         const auto start = quest->StartCondition;
-        const bool comesUnasked = start == NewStarExplored || start == ArrivedAtStar || start == Daily;
+        const bool comesUnasked =
+            start == NewStarExplored || start == ArrivedAtStar || start == Daily || quest == christmas;
         if (!comesUnasked && !session->Quests.IsQuestActive(quest->Id.Value)) continue;
         const_cast<GameDatabase::QuestModel*>(quest)->QuestType = GameDatabase::QuestType::Storyline;
         session->Quests.SetQuestCompleted(quest->Id.Value, 0, true, 0);

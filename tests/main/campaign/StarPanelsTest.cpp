@@ -1,4 +1,6 @@
+#include "database/Database.h"
 #include "database/records/Factions.h"
+#include "database/records/Quests.h"
 #include "gui/windows/GuiManager.h"
 #include "main/Campaign.h"
 #include "session/SessionData.h"
@@ -118,6 +120,10 @@ TEST_F(StarPanelsTest, TheShopsOpenOverTheMapAndGiveItBack) {
 }
 
 TEST_F(StarPanelsTest, ABaseGivesOneMissionAtATimeAndItsCaptureBeginsWithATalk) {
+    // Only the delivery is on offer, whoever owns the base.
+    for (const auto* quest : Get<GameDatabase::Database>().All<GameDatabase::QuestModel>())
+        if (quest->Name != "$Quest_signed_for") const_cast<GameDatabase::QuestModel*>(quest)->Weight = 0;
+
     Visit(Type::StarBase);
     Click("Mission");
     Click("Answer"); // The last one declines.
