@@ -37,7 +37,7 @@ bool Hold(Pilots pilots, const Tournament::Builds& builds, bool isWatched) {
     std::printf("  median seconds from the first shot, frigates to titans:");
     for (const auto& [size, seconds] : tournament.MedianSeconds()) std::printf(" %.0f", seconds);
     std::printf("\n");
-    return 10 * tournament.Decided >= 9 * tournament.Fights && tournament.IdleShips == 0 &&
+    return 10 * tournament.Decided >= 9 * tournament.Fights && tournament.IdleShips + tournament.OutrangedShips == 0 &&
            2 * tournament.WonByTheBetter > tournament.UnevenFights;
 }
 

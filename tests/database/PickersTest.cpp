@@ -11,6 +11,8 @@ using namespace GameDatabase;
 
 namespace {
 
+constexpr int FarReaches = 75; // From this distance on, every named difficulty class roams.
+
 // Stars, fleets, markets and planets pick from our own content by seed. Wherever the player flies, there must be
 // something to pick.
 class Pickers : public testing::Test {
@@ -68,6 +70,17 @@ TEST_F(Pickers, EnemiesRoamEverywhere) {
         << "for infected planets";
 }
 
+TEST_F(Pickers, ANewBuildBeginsToRoamEveryTenLevels) {
+    const auto enemies = ShipBuildQuery::EnemyShips(_database).Common();
+    std::set<const ShipBuild*> met;
+    int lastNovelty = 0;
+    for (int distance = 0; distance <= 150; ++distance) {
+        for (const auto* build : enemies.FilterByStarDistance(distance, ShipBuildQuery::FilterMode::All).All())
+            if (met.insert(build).second) lastNovelty = distance;
+        EXPECT_LT(distance - lastNovelty, 10) << "nothing new since " << lastNovelty;
+    }
+}
+
 TEST_F(Pickers, EveryFactionCanDefendItself) {
     for (const auto* faction : _database.FactionsWithEmpty()) {
         const auto enemies = ShipBuildQuery::EnemyShips(_database).BelongToFaction(*faction);
@@ -87,12 +100,16 @@ TEST_F(Pickers, EveryFactionCanDefendItself) {
             return !CanOwnABase(*faction, distance) || !bases.WithDifficulty(difficulty, difficulty).All().empty();
         });
         if (faction->NoWanderingShips) continue;
+        const auto frigates = enemies.Common().WithSizeClass(SizeClass::Frigate, SizeClass::Frigate);
+        ExpectEverywhere("frigate of " + faction->Name, [&](int distance) {
+            return !faction->WanderingShipsRange.Contains(distance) ||
+                   !frigates.FilterByStarDistance(distance, ShipBuildQuery::FilterMode::All).All().empty();
+        });
+
+        // The outer companies have no easy builds, because the arena would field those long before they roam.
+        if (faction->NoTerritories && faction->WanderingShipsDistance > FarReaches) continue;
         for (const auto difficulty : {DifficultyClass::Default, DifficultyClass::Class1})
-            EXPECT_FALSE(enemies.Common()
-                             .WithSizeClass(SizeClass::Frigate, SizeClass::Frigate)
-                             .WithDifficulty(difficulty, difficulty)
-                             .All()
-                             .empty())
+            EXPECT_FALSE(frigates.WithDifficulty(difficulty, difficulty).All().empty())
                 << "no frigate of class " << static_cast<int>(difficulty) << " for " << faction->Name;
     }
 }

@@ -420,6 +420,86 @@ def emp_gun():
     ball(.70, 0, .04, .20, 'glow blue')
 
 
+def limpet_thrower():
+    mount('yellow', 'dark')
+    for side in (-1, 1):
+        box(.40, side * .34, -.05, .95, .10, .14, 'steel')
+    tube(.55, 0, -.02, .42, .10, 'dark', 'z')
+    tube(.55, 0, .17, .38, .30, 'orange', 'z', .14)
+    ball(.55, 0, .36, .12, 'glow red')
+
+
+def firework():
+    mount('white', 'purple')
+    for y, z, glow in ((-.42, -.05, 'pink'), (0, .30, 'yellow'), (.42, -.05, 'pink')):
+        barrel(0, y * .55, z * .55, .15, .45, 'red', f'glow {glow}')
+        ball(.95, y, z, .09, 'glow white')
+        for dy, dz, angle in around(6, .20):
+            ball(.95, y + dy, z + dz, .05, f'glow {glow}')
+
+
+def creeper():
+    ball(-.45, 0, 0, .52, 'flesh', (1.1, 1, .9))
+    ball(-.45, -.2, .32, .22, 'glow acid')
+    for index in range(22):
+        y, z = .26 * math.cos(index * .62), .26 * math.sin(index * .62)
+        ball(-.05 + index * .05, y, z, .14 - index * .003, 'bone' if index % 4 == 0 else 'flesh')
+    ball(1.1, 0, 0, .20, 'glow acid')
+
+
+def halo():
+    tube(0, 0, -.55, .55, .22, 'dark', 'z', .42)
+    tube(0, 0, -.2, .20, .55, 'brass', 'z', .12)
+    ball(0, 0, .22, .28, 'glow yellow')
+    ring(0, 0, .22, .85, .08, 'glow orange', 'z')
+    for x, y, angle in around(6, .55):
+        box(x, y, .20, .55, .09, .07, 'brass', (0, 0, angle), .02)
+
+
+def heckler():
+    mount('steel', 'teal')
+    tube(.42, 0, .05, .14, .85, 'red', end=.52)
+    ring(.85, 0, .05, .52, .05, 'white')
+    tube(.86, 0, .05, .46, .03, 'dark', soft=0)
+    ball(.90, 0, .05, .16, 'glow cyan')
+
+
+def thunderhead():
+    mount('white', 'purple')
+    for y, z, angle in around(4, .44, 45):
+        box(.42, y, z + .05, .85, .09, .09, 'steel', (angle, 0, 0))
+        ball(.88, y, z + .05, .08, 'glow white')
+    ball(.62, 0, .05, .22, 'glow purple')
+    ball(.62, 0, .05, .38, 'glass blue')
+
+
+def dragnet():
+    box(-.5, 0, -.45, .9, 1.1, .14, 'dark')
+    tube(-.5, 0, 0, .30, .8, 'brass', 'y')
+    for side in (-1, 1):
+        tube(-.5, side * .44, 0, .46, .09, 'blue', 'y')
+    for x, radius in ((.05, .14), (.35, .32), (.65, .48), (.95, .58)):
+        ring(x, 0, .05, radius, .025, 'glow cyan')
+    for y, z, angle in around(6, .58):
+        ball(.95, y, z + .05, .09, 'brass')
+
+
+def jump_lead():
+    cell(-.55, 0, .9)
+    for side, paint in ((-1, 'red'), (1, 'blue')):
+        tube(.05, side * .26, .05, .06, .7, paint)
+        for jaw in (-1, 1):
+            box(.62, side * .26, .05 + jaw * .10, .55, .18, .08, paint, (0, -jaw * 16, 0), .02)
+        ball(.95, side * .26, .05, .10, 'glow green')
+
+
+def tender_bay():
+    box(-.45, 0, 0, .9, 1.3, .8, 'white', soft=.08)
+    box(.02, 0, 0, .06, 1.0, .52, 'glow green', soft=0)
+    cell(-.45, 0, .9)
+    small_drone(.70, 0, -.05, 1.5, 'green', 'blue')
+
+
 def afterburner():
     tube(-.35, 0, 0, .45, .8, 'steel', end=.36)
     box(-.35, 0, .42, .5, .22, .15, 'orange')
@@ -647,6 +727,8 @@ COMPONENTS = {
     'torpedo_tube': torpedo_tube, 'swarm_launcher': swarm_launcher, 'mine_layer': mine_layer, 'harpoon': harpoon, 'acid_gun': acid_gun,
     'energy_siphon': energy_siphon, 'gravity_gun': gravity_gun, 'singularity': singularity, 'tesla': tesla, 'wave_emitter': wave_emitter,
     'web_thrower': web_thrower, 'circular_saw': circular_saw, 'emp_gun': emp_gun,
+    'limpet_thrower': limpet_thrower, 'firework': firework, 'creeper': creeper, 'halo': halo, 'heckler': heckler,
+    'thunderhead': thunderhead, 'dragnet': dragnet, 'jump_lead': jump_lead, 'tender_bay': tender_bay,
     'afterburner': afterburner, 'accelerator': accelerator, 'decoy_launcher': decoy_launcher, 'ghost_projector': ghost_projector,
     'gravity_generator': gravity_generator, 'point_defense': point_defense, 'detonator': detonator, 'stealth_field': stealth_field,
     'super_stealth': lambda: stealth_field(True), 'teleporter': teleporter, 'warp_drive': warp_drive, 'brake': brake,

@@ -272,7 +272,7 @@ def engine():
 
 BULLETS = {'shell': lambda: square(shell()), 'bolt': lambda: square(bolt()), 'pulse': lambda: square(pulse()), 'plasma': plasma, 'flame': flame, 'acid': lambda: square(acid()), 'spark': spark,
            'laser': beam, 'beam': lambda: beam(.26, .62), 'piercing_laser': piercing, 'lightning': lambda: bolts((5, 8)), 'wave': wave,
-           'singularity': singularity, 'chain': chain}
+           'singularity': singularity, 'chain': chain, 'net': net}
 EFFECTS = {'flash': flash, 'glow': glow, 'orb': orb, 'wave': lambda: wave_front(.12, .55), 'wave_thin': lambda: wave_front(.14, .35),
            'wave_strong': lambda: wave_front(.16, 1.1), 'smoke': lambda: smoke(7, 1), 'smoke_soft': lambda: smoke(13, 1.6),
            'spark': spark, 'shield': shield, 'shield_outline': lambda: wave_front(.16, .6), 'haze': haze, 'gravity': gravity, 'field': net,

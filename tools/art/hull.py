@@ -667,6 +667,13 @@ FACTIONS = {
     10: Faction(ghosts, 'd5d3e2', '85839c', 'e6e4f2', 'c8d4ff', 'T', 'b9b7cc', '8f8da8', True),
     11: Faction(divers, '3c66c0', '1f3261', '2e62d8', '8fd0ff', 'S', 'b08a4a'),
     12: Faction(guardians, '332a3b', '1d1724', 'e268c8', 'ff9cec', 'S', '4a3f52', '2a2032', True),
+    # The outer companies build as the factions that they left, in colours of their own.
+    1301: Faction(haulers, '5e5a58', '2f2d2e', 'e8702a', 'ffb070', 'T'),
+    1302: Faction(wings, '4c2f4c', '53284a', 'ff70b8', 'ffb0e0', 'S', '967088'),
+    1303: Faction(growths, 'c49a48', '6a3f20', 'd0702c', 'ffe07a', 'S', 'e0d0a8', '7a5228', True),
+    1304: Faction(lanterns, '6e4a40', '33211e', 'e04a20', 'ff7a3a', 'S', '7a5040', '2a1410'),
+    1305: Faction(minds, 'a8a09c', '463a3c', 'e05050', 'ff7a6a', 'C'),
+    1306: Faction(ghosts, '5a6290', '30344f', '8090d8', 'b0c8ff', 'T', '7a82a8', '3c4262', True),
 }
 
 

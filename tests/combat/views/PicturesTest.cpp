@@ -167,16 +167,21 @@ TEST(Pictures, AShieldLightsUpWhenItIsHitAndAShadowDarkensTheGround) {
     EXPECT_GT(Stage::Difference(calm, stage.Look("shadow")), 500);
 }
 
+// Each different hull costs draw calls, so the choice of builds must not grow with the content.
+const GameDatabase::ShipBuild& PickBuild(int index) {
+    const auto& builds = Content().All<GameDatabase::ShipBuild>();
+    return *builds[static_cast<std::size_t>(index) % std::min<std::size_t>(builds.size(), 120)];
+}
+
 // Two fleets of the content's builds face each other, fly and fire all they have.
 std::vector<std::shared_ptr<Ship>> StartBattle(Stage& stage, int count, int stride, float spacing) {
-    const auto& builds = Content().All<GameDatabase::ShipBuild>();
     const int rows = static_cast<int>(std::sqrt(count / 2));
     std::vector<std::shared_ptr<Ship>> ships;
     for (int i = 0; i < count; ++i) {
         const float side = i % 2 ? 1 : -1;
         const Vector2 place{side * (static_cast<float>(i / 2 / rows) + 0.9f) * spacing,
                             (static_cast<float>(i / 2 % rows) - static_cast<float>(rows - 1) / 2) * spacing};
-        const auto& build = *builds[static_cast<std::size_t>(i * stride) % builds.size()];
+        const auto& build = PickBuild(i * stride);
         const auto& ship = ships.emplace_back(stage.Launch(
             Shipyard::Specify(build), i % 2 ? UnitSide::Enemy : UnitSide::Ally, place, Angle(Vector2{} - place)));
         ship->Controls().SetThrottle(0.7f);
@@ -230,9 +235,7 @@ TEST(BattlePreloader, NoFrameOfABattleLoadsAPicture) {
     stage.Context.Add<BattlePreloader>();
     stage.Context.Initialize();
     constexpr int Count = 12, Stride = 13;
-    const auto& builds = Content().All<GameDatabase::ShipBuild>();
-    for (std::size_t i = 0; i < Count; ++i)
-        stage.Context.Get<BattlePreloader>().Load(Shipyard::Specify(*builds[i * Stride % builds.size()]));
+    for (int i = 0; i < Count; ++i) stage.Context.Get<BattlePreloader>().Load(Shipyard::Specify(PickBuild(i * Stride)));
 
     // Textures are numbered as they are made.
     const int before = Engine::Texture(1, 1).Number();

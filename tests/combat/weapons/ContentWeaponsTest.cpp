@@ -7,7 +7,25 @@ using namespace Combat;
 namespace {
 
 // What a weapon does beyond damaging an enemy ship ahead.
-enum class Purpose { Damage, Splash, Pierce, Seek, Push, Slow, Tether, DrainPools, Siphon, Teleport, Capture, Mend };
+enum class Purpose {
+    Damage,
+    Splash,
+    Pierce,
+    Seek,
+    Push,
+    Slow,
+    Tether,
+    DrainPools,
+    Siphon,
+    Teleport,
+    Capture,
+    Mend,
+    Stick,
+    Pull,
+    Confuse,
+    Charge,
+    Linger
+};
 
 const std::map<std::string, Purpose> Purposes = {
     {"acid_spitter", Purpose::Damage},   {"autocannon", Purpose::Damage},     {"ballot_caster", Purpose::Capture},
@@ -20,14 +38,19 @@ const std::map<std::string, Purpose> Purposes = {
     {"saw_thrower", Purpose::Pierce},    {"scattergun", Purpose::Damage},     {"siphon", Purpose::Siphon},
     {"snowball_cannon", Purpose::Slow},  {"spore_pod", Purpose::Seek},        {"stasis_wave", Purpose::Slow},
     {"stitcher", Purpose::Damage},       {"torpedo_tube", Purpose::Seek},     {"warden_beam", Purpose::Damage},
+    {"creeper", Purpose::Linger},        {"dragnet", Purpose::Pull},          {"firework", Purpose::Splash},
+    {"halo", Purpose::Splash},           {"heckler", Purpose::Confuse},       {"jump_lead", Purpose::Charge},
+    {"limpet_thrower", Purpose::Stick},  {"thunderhead", Purpose::Splash},
 };
 
 void CheckPurpose(const GameDatabase::Component& component, Purpose purpose) {
     FiringRange range;
     const auto mother = range.AddTarget({-40, 40});
-    const auto type = purpose == Purpose::Capture ? UnitType(UnitClass::Drone, UnitSide::Undefined, mother.get())
-                      : purpose == Purpose::Mend  ? UnitType(UnitClass::Ship, UnitSide::Ally)
-                                                  : UnitType(UnitClass::Ship, UnitSide::Enemy);
+    const bool isDrone = purpose == Purpose::Capture || purpose == Purpose::Confuse;
+    const bool isAlly = purpose == Purpose::Mend || purpose == Purpose::Charge;
+    const auto type = isDrone  ? UnitType(UnitClass::Drone, UnitSide::Undefined, mother.get())
+                      : isAlly ? UnitType(UnitClass::Ship, UnitSide::Ally)
+                               : UnitType(UnitClass::Ship, UnitSide::Enemy);
     const Vector2 place = purpose == Purpose::Seek ? Vector2{10, 4} : Vector2{4.5f, 0};
     const auto target = range.AddTarget(place, type, {purpose == Purpose::Slow ? 1.0f : 0, 0});
     const auto bystander = range.AddTarget(purpose == Purpose::Pierce   ? Vector2{9, 0}
@@ -36,16 +59,18 @@ void CheckPurpose(const GameDatabase::Component& component, Purpose purpose) {
     auto& stats = target->Stats();
     if (purpose == Purpose::DrainPools || purpose == Purpose::Teleport) stats.Shield = ResourcePool::Energy(500, 0, 0);
     if (purpose == Purpose::Mend) stats.Armor.Get(100);
+    if (purpose == Purpose::Charge) stats.Energy.Get(100);
     range.Gunner->Stats().Armor.Get(100);
 
     range.Arm(Constructor::WeaponData{component.Weapon, component.Ammunition, {}, 0});
-    range.HoldTrigger(2.6f);
+    range.HoldTrigger(purpose == Purpose::Stick ? 2 : 2.6f);
+    const float earlyDamage = range.Damage(*target);
     if (purpose == Purpose::Tether) target->Body().ApplyAcceleration({30, 0});
     range.Run(1.4f);
 
     EXPECT_GT(range.Spent(range.Gunner->Stats().Energy), 0);
     EXPECT_LE(range.Damage(*range.Gunner), 100.01f);
-    if (purpose != Purpose::DrainPools) {
+    if (purpose != Purpose::DrainPools && purpose != Purpose::Charge) {
         EXPECT_GT(range.Damage(*target), 1);
     }
     switch (purpose) {
@@ -60,6 +85,11 @@ void CheckPurpose(const GameDatabase::Component& component, Purpose purpose) {
     case Purpose::Teleport: EXPECT_GT(range.Place(*target).X, place.X + 8); break;
     case Purpose::Capture: EXPECT_EQ(target->Owner(), range.Gunner.get()); break;
     case Purpose::Mend: EXPECT_LT(range.Damage(*target), 90); break;
+    case Purpose::Stick: EXPECT_GT(range.Damage(*target), 5 * earlyDamage); break;
+    case Purpose::Pull: EXPECT_LT(target->Body().Velocity().X, -0.1f); break;
+    case Purpose::Confuse: EXPECT_EQ(target->Owner(), nullptr); break;
+    case Purpose::Charge: EXPECT_LT(range.Spent(stats.Energy), 90); break;
+    case Purpose::Linger: EXPECT_GT(range.Damage(*target), earlyDamage); break; // An unfed spore is gone by then.
     case Purpose::DrainPools:
         EXPECT_GT(range.Spent(stats.Shield), 50);
         EXPECT_GT(range.Spent(stats.Energy), 10);
