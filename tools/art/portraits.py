@@ -2,6 +2,7 @@
 
     blender -b -P portraits.py -- assets/Textures/Avatars [names...]
 """
+import functools
 import math
 import os
 import sys
@@ -187,6 +188,21 @@ def guardian():
         box(side * .20, -.42, .20, .26, .08, .05, 'glow pink', (0, side * -24, 0), .01)
 
 
+def gate(number, light):
+    """A gate of the Meridian wears its number, and its own place in the ring is lit."""
+    shoulders('dark', 'steel', 1.0)
+    for x, z, angle in around(12, .98):
+        is_own = round(90 - angle) % 360 == number * 30 % 360
+        box(x, .42, z + .20, .26, .12, .17, light if is_own else 'steel', (0, -angle, 0), .03)
+    ball(0, .05, .08, .50, 'dark', (.80, 1, 1.32))
+    box(0, -.44, .08, .045, .10, .88, light, soft=.01)
+    brow = -40 if number == 12 else number * 6 - 20          # Twelve is cross; the others are more or less tired
+    for side in (-1, 1):
+        box(side * .20, -.42, .20, .26, .08, .05, light, (0, side * brow, 0), .01)
+    box(0, -.50, -1.02, .62, .10, .42, 'dark', soft=.04)
+    letters(str(number), 0, -.56, -1.16, .44, light)
+
+
 def m_07():
     shoulders('white', 'orange', .82)
     box(0, .05, .12, 1.26, .80, .98, 'white', soft=.22)
@@ -226,6 +242,13 @@ PORTRAITS = {                                                 # who, and the lig
     'machine': (machine, '36CFB0'), 'pirate': (pirate, '9A6B45'), 'ghost': (ghost, '8A90B8'), 'diver': (diver, '2E62D8'),
     'guardian': (guardian, 'E268C8'), 'mechanic': (mechanic, 'B0703A'), 'unknown': (unknown, '6FB8E8'),
 }
+GATES = {                                                     # the number, and the light of the faction that it lives with
+    'one': (1, '8A90B8'), 'two': (2, '57C4D8'), 'three': (3, 'C2452D'), 'four': (4, '7D55D0'), 'five': (5, 'E0A020'),
+    'six': (6, 'D88A30'), 'seven': (7, '7FB04A'), 'eight': (8, '36CFB0'), 'nine': (9, 'E268C8'), 'ten': (10, '2E62D8'),
+    'eleven': (11, '9A6B45'), 'twelve': (12, 'FF3060'),
+}
+for word, (number, colour) in GATES.items():
+    PORTRAITS[f'gate_{word}'] = (functools.partial(gate, number, 'glow orange' if number == 12 else 'glow pink'), colour)
 
 
 def framed(person, colour, backlight):
