@@ -1,0 +1,48 @@
+#pragma once
+
+#include "common/math/Vector2.h"
+
+#include <map>
+#include <optional>
+
+namespace Engine {
+class Context;
+}
+
+namespace Galaxy {
+class StarMap;
+}
+
+namespace Player {
+class MotherShip;
+}
+
+namespace Robot {
+
+// Chooses the next star. It keeps away from a star where it was beaten until it has won a few battles elsewhere.
+class Navigator {
+public:
+    Navigator(Engine::Context& game, int seed);
+
+    // Where to go when no quest says so: to a base, a market or a beacon nearby, or else outward.
+    int Explore() const;
+
+    std::optional<int> StepToward(int goal) const; // none if no open star is nearer to it
+    std::optional<int> StepToEasierBattle() const; // The present star is one if its guardians have let the player pass.
+
+    void Shun(int starId);
+    void OnVictory() { ++_wins; }
+
+private:
+    bool IsShunned(int starId) const;
+    bool IsOpen(int starId) const;
+
+    Engine::Context& _game;
+    const Galaxy::StarMap& _map;
+    const Player::MotherShip& _motherShip;
+    Common::Vector2 _heading;
+    int _wins = 0;
+    std::map<int, int> _shunnedUntil; // a number of wins, by star
+};
+
+} // namespace Robot

@@ -1,0 +1,91 @@
+#include "main/robot/Pilot.h"
+
+#include "combat/ai/AiManager.h"
+#include "combat/ai/ControllerFactory.h"
+#include "combat/ships/Ship.h"
+#include "combat/units/Scene.h"
+#include "constructor/ship/CommonShip.h"
+#include "constructor/stats/ShipSpecification.h"
+#include "engine/Context.h"
+#include "engine/FrameLoop.h"
+#include "main/robot/Clock.h"
+#include "services/scenes/SceneManager.h"
+#include "world/game/battle/BattleSignals.h"
+#include "world/game/battle/CombatManager.h"
+#include "world/game/battle/model/CombatModel.h"
+#include "world/game/time/GameTime.h"
+
+#include <algorithm>
+
+namespace Robot {
+namespace {
+
+using Game::ShipStatus;
+
+constexpr float FrameTime = 0.04f; // seconds
+constexpr float Patience = 300;    // seconds in which no ship falls
+
+std::string Describe(const Game::FleetModel& fleet) {
+    std::string text;
+    for (const auto& ship : fleet.Ships()) {
+        const int size = std::max(static_cast<int>(ship.ShipData()->Model().SizeClass()), 0);
+        if (!text.empty()) text += ' ';
+        text += "FDCBTS"[size] + std::to_string(ship.ShipData()->Experience().Level());
+    }
+    return text;
+}
+
+int Fallen(const Game::CombatModel& model) {
+    return model.PlayerFleet.Count(ShipStatus::Destroyed) + model.EnemyFleet.Count(ShipStatus::Destroyed);
+}
+
+} // namespace
+
+bool Pilot::IsBattleReady() const {
+    auto* scene = _game.Get<Services::SceneManager>().Find(Services::GameScene::Combat);
+    return scene && !scene->Get<Game::CombatManager>().IsOver() &&
+           _game.Get<Services::SceneManager>().State() == Services::SceneManagerState::Ready;
+}
+
+Battle Pilot::Fight() {
+    auto& scene = *_game.Get<Services::SceneManager>().Find(Services::GameScene::Combat);
+    auto& manager = scene.Get<Game::CombatManager>();
+    auto& model = scene.Get<Game::CombatModel>();
+    Battle battle{.Fleet = Describe(model.PlayerFleet), .Enemies = Describe(model.EnemyFleet)};
+
+    bool isAskedForShip = false;
+    const auto asking = scene.Get<Game::ShipSelectionRequestedSignal>().Subscribe([&] { isAskedForShip = true; });
+    const Game::ShipInfo* flown = nullptr;
+    float time = 0, lastFall = 0;
+    for (int fallen = 0; !manager.IsOver(); time += FrameTime) {
+        if (std::exchange(isAskedForShip, false)) manager.CreateShip(*model.PlayerFleet.AnyAvailableShip());
+        if (const auto* ship = model.PlayerFleet.LastActivated(); ship != flown && ship->ShipUnit()) {
+            flown = ship;
+            battle.LargestFlown = std::max(battle.LargestFlown, ship->ShipData()->Model().SizeClass());
+            const auto autopilot = scene.Get<Combat::ControllerFactory>().CreateAutopilotController();
+            if (!ship->ShipSpecification().Stats.Autopilot())
+                scene.Get<Combat::AiManager>().Add(autopilot(*ship->ShipUnit()));
+        }
+
+        battle.IsWon = model.IsVictory();
+        battle.ShipsLost = model.PlayerFleet.Count(ShipStatus::Destroyed);
+        if (std::exchange(fallen, Fallen(model)) != Fallen(model)) lastFall = time;
+        battle.IsStalemate = time - lastFall > Patience;
+        battle.IsStalemate ? manager.Surrender() : Step(scene);
+    }
+    battle.Seconds = static_cast<int>(time);
+    return battle;
+}
+
+// This is a frame of the battle's scene alone. The windows and the worker's thread would cost more than the battle.
+void Pilot::Step(Engine::Context& scene) {
+    auto& time = _game.Get<Engine::Time>();
+    _clock.Advance(FrameTime);
+    time.Advance(FrameTime);
+    while (time.TakeFixedStep()) scene.FixedTick();
+    scene.Tick(time.Elapsed());
+    _game.Get<Game::GameTime>().Tick(time.Elapsed());
+    _game.Get<Engine::CanvasShowingSignal>().Fire();
+}
+
+} // namespace Robot

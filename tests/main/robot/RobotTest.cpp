@@ -1,0 +1,41 @@
+#include "main/TestPlayer.h"
+#include "main/robot/Captain.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// `./bench campaign` plays on to the ending.
+TEST(RobotTest, PlaysTheOpeningAndWinsMostOfIt) {
+    Robot::Clock clock;
+    TestPlayer player;
+    player.Launch();
+
+    const auto report = Robot::Captain(player.Program().Context(), clock, 1).Play(10);
+
+    SCOPED_TRACE(report.Diary() + report.Totals());
+    EXPECT_EQ(report.Stranded, std::nullopt);
+    EXPECT_TRUE(report.GoodStart().IsMet);
+    EXPECT_NE(report.Battles.back().Story, report.Battles.front().Story);
+    EXPECT_GT(report.PartsFitted, 0);
+    EXPECT_GT(report.Skills, 0);
+}
+
+TEST(RobotTest, ABandOfLevelsIsFairBetweenHalfLostAndNoShipLost) {
+    const Robot::Battle clean{.Level = 11, .IsWon = true}, costly{.Level = 20, .IsWon = true, .ShipsLost = 1};
+    const Robot::Battle lost{.Level = 15, .ShipsLost = 3}, lostInNextBand{.Level = 21}, lostBeyond{.Level = 151};
+    const struct {
+        std::vector<Robot::Battle> Battles;
+        bool IsFair;
+    } cases[] = {
+        {{clean, clean}, false},       {{clean, costly}, true},
+        {{clean, lost}, true},         {{clean, lost, lost}, false},
+        {{costly, lostBeyond}, true},  {{costly, lostInNextBand}, false},
+    };
+    for (const auto& [battles, isFair] : cases) {
+        const Robot::Report report{.Battles = battles};
+        EXPECT_EQ(report.FairLevels().IsMet, isFair) << report.Diary();
+    }
+}
+
+} // namespace
