@@ -1,17 +1,23 @@
 #include "common/values/Price.h"
 #include "gui/windows/GuiManager.h"
+#include "main/Campaign.h"
+#include "main/looks/Proofreading.h"
 #include "main/TestMod.h"
-#include "main/TestPlayer.h"
 #include "world/game/saves/GameDataManager.h"
+#include "world/player/items/ItemTypeFactory.h"
+#include "world/player/markets/Product.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-// These walks look at every window on every shape of screen. `tools/pictures` saves what they see.
-class PicturesTest : public testing::TestWithParam<TestPlayer::Display> {
+// These walks lead through the windows outside a campaign.
+class PicturesTest : public InEveryLanguage {
 protected:
+    PicturesTest() { _player.SetLanguage(GetParam()); }
+
     void Look(const std::string& name) {
+        _player.Proofread(name);
         const auto picture = _player.Look(name);
         int bright = 0;
         for (int y = 0; y < picture.Height; y += 4)
@@ -19,7 +25,7 @@ protected:
         EXPECT_GT(bright, 300) << name << " is black";
     }
 
-    TestPlayer _player{GetParam()};
+    TestPlayer _player{TallestDisplay};
 };
 
 TEST_P(PicturesTest, FromTheStartToTheSettings) {
@@ -30,6 +36,21 @@ TEST_P(PicturesTest, FromTheStartToTheSettings) {
     Look("MainMenu");
     _player.Click("Settings");
     Look("Settings");
+    _player.Click("Combat");
+    _player.Click("ConfigureControls");
+    WaitFor(_player, Game::StateType::Testing);
+    _player.Wait(0.5f);
+    _player.Click("Action0");
+    _player.Proofread("ControlSetup");
+}
+
+TEST_P(PicturesTest, TheEncyclopedia) {
+    _player.Start();
+    _player.Click("OpenEncyclopedia");
+    WaitFor(_player, Game::StateType::Starlore);
+    _player.Wait(0.5f);
+    ProofreadEach(*_player.Find("Factions"), _player.Get<Gui::Interface>().Controls());
+    _player.Proofread("Encyclopedia");
 }
 
 TEST_P(PicturesTest, ThePagesOfTheSettings) {
@@ -40,36 +61,41 @@ TEST_P(PicturesTest, ThePagesOfTheSettings) {
     _player.Click("Settings");
     for (const auto* page : {"Combat", "Keys", "Account", "Mods", "SavedGames", "Progress"}) {
         _player.Click(page);
-        Look(std::string("Settings") + page);
+        _player.Proofread(std::string("Settings") + page);
     }
+    _player.Get<Gui::GuiManager>().OpenWindow("FileChoiceWindow");
+    _player.Wait(0.5f);
+    _player.Proofread("FileChoiceWindow");
 }
 
 TEST_P(PicturesTest, Dialogs) {
+    _player.Start();
+    const auto credits = Player::GetProduct(Common::Price::Common(1'000'000), _player.Get<Player::ItemTypeFactory>());
     const std::string text = "Somebody has parked an asteroid in your bay. Do you want to keep it?";
     const std::pair<const char*, Gui::WindowArgs> dialogs[] = {
         {"ConfirmationDialog", Gui::WindowArgs(text)},
-        {"BuyConfirmationDialog", Gui::WindowArgs(text, Common::Price::Common(31400))},
+        {"BuyConfirmationDialog", Gui::WindowArgs(text, Common::Price::Common(Fortune))},
         {"MessageBoxWindow", Gui::WindowArgs(text)},
         {"ShowMessageWindow", Gui::WindowArgs(text)},
         {"DebugLogWindow", Gui::WindowArgs(text, text)},
+        {"DailyRewardWindow", Gui::WindowArgs(credits)},
+        {"AnnouncementWindow", Gui::WindowArgs()},
         {"SelectDifficultyDialog", Gui::WindowArgs()},
         {"LoadingWindow", Gui::WindowArgs()},
         {"SavingWindow", Gui::WindowArgs()},
         {"SignInWindow", Gui::WindowArgs()},
     };
-    _player.Start();
     auto& windows = _player.Get<Gui::GuiManager>();
     for (const auto& [id, args] : dialogs) {
         windows.OpenWindow(id, args);
         _player.Wait(1);
         EXPECT_TRUE(windows.FindWindow(id)->IsVisible()) << id;
-        Look(id);
+        _player.Proofread(id);
         windows.CloseAllWindows();
         _player.Wait(1);
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(, PicturesTest, testing::ValuesIn(TestPlayer::Displays),
-                         [](const auto& info) { return info.param.Name; });
+IN_EVERY_LANGUAGE(PicturesTest);
 
 } // namespace

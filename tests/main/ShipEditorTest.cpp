@@ -19,7 +19,6 @@
 #include <SDL_events.h>
 
 #include <algorithm>
-#include <cstdlib>
 #include <map>
 
 using namespace ShipEditor;
@@ -93,11 +92,6 @@ public:
         SDL_strlcpy(event.text.text, text, sizeof event.text.text);
         SDL_PushEvent(&event);
         Frames(2);
-    }
-
-    // Drawing in software is slow, so most steps of a walk are drawn only for somebody who wants their pictures.
-    void Picture(const std::string& name) {
-        if (std::getenv("MERIDIAN_PICTURES")) Look(name);
     }
 
     // A component of one cell whose place would also take an armour plate.
@@ -279,7 +273,7 @@ TEST_F(CampaignEditorTest, TheCardSetsHowAnInstalledDroneBayIsUsed) {
     EXPECT_EQ(ship->Components[0]->KeyBinding, -10);
     Click(Text("$DronesDefend"));
     EXPECT_EQ(ship->Components[0]->Behaviour, 1);
-    Picture("EditorDroneBay");
+    Proofread("EditorDroneBay");
     Click("Automatic");
     EXPECT_EQ(ship->Components[0]->KeyBinding, 2);
 }
@@ -391,7 +385,7 @@ TEST(ShipEditorPicturesTest, TheWholeShipIsInSightBesideThePanels) {
     for (std::size_t i = 0; i < std::size(cases); ++i) {
         EditorPlayer player(TestPlayer::Displays[i]);
         player.Start();
-        player.Get<Services::Localization>().Initialize(cases[i].first, nullptr, true);
+        player.SetLanguage(cases[i].first);
         auto& stock = player.Get<Player::PlayerInventory>();
         for (const auto* component : player.Get<GameDatabase::Database>().All<GameDatabase::Component>())
             stock.Components.Add(ComponentInfo(*component), 3);
@@ -403,14 +397,14 @@ TEST(ShipEditorPicturesTest, TheWholeShipIsInSightBesideThePanels) {
         for (const auto& component : player.Hull().Components())
             for (const Cell cell : FilledCells(component->Data(), component->Position))
                 EXPECT_TRUE(room.Contains(player.At(cell)));
-        player.Picture("Editor");
+        player.Proofread("Editor");
 
         const auto isWeapon = [](const ComponentHandle& component) { return component->Data().Weapon != nullptr; };
         const auto installed = player.Hull().Components();
         const auto gun = *std::ranges::find_if(installed, isWeapon);
         player.Tap(player.At(FilledCells(gun->Data(), gun->Position).front()));
         player.Click("ShowStats");
-        player.Picture("EditorCard");
+        player.Proofread("EditorCard");
 
         player.Click("HideStats");
         player.Click("Back");
@@ -420,17 +414,17 @@ TEST(ShipEditorPicturesTest, TheWholeShipIsInSightBesideThePanels) {
         player.Look("EditorDragging");
         player.Release(room.Center());
         player.Click("Component");
-        player.Picture("EditorStockCard");
+        player.Proofread("EditorStockCard");
 
         player.Click("Back");
         player.Click("Back");
         player.Click("Builds");
         player.Click("Save");
         player.Click("Build");
-        player.Picture("EditorBuilds");
+        player.Proofread("EditorBuilds");
         player.Click("Back");
         player.Click("Ships");
-        player.Picture("EditorShips");
+        player.Proofread("EditorShips");
         player.Click("Back");
         stock.Components.Clear();
         player.Editor().RemoveAllComponents();
@@ -438,9 +432,9 @@ TEST(ShipEditorPicturesTest, TheWholeShipIsInSightBesideThePanels) {
         player.Editor().TryInstallSatellite(
             SatelliteLocation::Left, player.Get<GameDatabase::Database>().Find<GameDatabase::Satellite>(Terrier));
         player.Wait(0.5f);
-        player.Picture("EditorSatellites");
+        player.Proofread("EditorSatellites");
         player.Click("Overview");
-        player.Picture("EditorOverview");
+        player.Proofread("EditorOverview");
     }
 }
 

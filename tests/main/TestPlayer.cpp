@@ -1,7 +1,12 @@
 #include "main/TestPlayer.h"
 
 #include "engine/controls/display/Text.h"
+#include "engine/platform/Files.h"
 #include "gui/Interface.h"
+#include "main/looks/Proofreading.h"
+#include "services/GameInfo.h"
+#include "services/GameSettings.h"
+#include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "world/game/battle/BattleSeed.h"
 #include "world/game/StateMachine.h"
@@ -9,12 +14,17 @@
 #include <gtest/gtest.h>
 #include <SDL_events.h>
 
+#include <algorithm>
 #include <cstdlib>
 
 namespace {
 
 constexpr int FramesPerSecond = 60;
 constexpr float WindowAnimation = 0.5f; // seconds
+
+const char* PictureFolder() {
+    return std::getenv("MERIDIAN_PICTURES");
+}
 
 Engine::Control* FindBelow(Engine::Control& control, std::string_view nameOrText) {
     if (!control.IsShown()) return nullptr;
@@ -36,8 +46,11 @@ Variable::~Variable() {
 }
 
 void TestPlayer::Launch(const Main::CommandLine& commandLine) {
-    _program.emplace(Engine::NativeWindow::Settings{.Width = _display.Width, .Height = _display.Height}, commandLine,
+    // A window without a screen has no pixels beyond its first size, and `Proofread` may want to draw every shape.
+    const int height = PictureFolder() ? std::max(_display.Height, TallestDisplay.Height) : _display.Height;
+    _program.emplace(Engine::NativeWindow::Settings{.Width = _display.Width, .Height = height}, commandLine,
                      &_calendar);
+    _program->Window().Resize(_display.Width, _display.Height);
     Get<Session::SessionData>().SetNextSeed(GameSeed);
     Get<Game::BattleSeed>().Value = 1;
     _program->Frames().Draw(); // The controls learn the size of the screen from the canvas.
@@ -47,6 +60,13 @@ void TestPlayer::Start() {
     Launch();
     Wait(1);
     EXPECT_EQ(Get<Game::StateMachine>().ActiveState(), Game::StateType::MainMenu);
+}
+
+void TestPlayer::SetLanguage(const std::string& language) {
+    if (!_program)
+        return Engine::WriteFile(Services::DataFolder() / "settings.json", R"({"language": ")" + language + "\"}");
+    Get<Services::GameSettings>().Language = language;
+    Get<Services::Localization>().Initialize(language, nullptr, true);
 }
 
 void TestPlayer::Frames(int count) {
@@ -106,10 +126,39 @@ void TestPlayer::SendKey(bool down, SDL_Scancode key) {
 
 Engine::Image TestPlayer::Look(const std::string& name) {
     _program->Frames().Draw();
+    CheckTexts(name);
     auto picture = _program->Window().Capture(_program->Frames().Canvas());
-    if (const char* folder = std::getenv("MERIDIAN_PICTURES")) {
+    if (const char* folder = PictureFolder()) {
         std::filesystem::create_directories(folder);
-        picture.Save(std::filesystem::path(folder) / (name + "-" + _display.Name + ".png"));
+        picture.Save(std::filesystem::path(folder) / (TitleOf(name) + ".png"));
     }
     return picture;
+}
+
+void TestPlayer::Proofread(const std::string& name) {
+    const auto own = _display;
+    for (const auto& display : Displays) {
+        Reshape(display);
+        if (PictureFolder())
+            Look(name);
+        else
+            CheckTexts(name);
+    }
+    Reshape(own);
+}
+
+void TestPlayer::Reshape(const Display& display) {
+    _display = display;
+    _program->Window().Resize(display.Width, display.Height);
+    Get<Gui::Interface>().Controls().Resize({float(display.Width), float(display.Height)});
+    Frames(3); // Lists fill their new room after the layout.
+}
+
+void TestPlayer::CheckTexts(const std::string& name) {
+    for (const auto& fault : FindTextFaults(Get<Gui::Interface>().Controls()))
+        ADD_FAILURE() << TitleOf(name) << ": " << fault;
+}
+
+std::string TestPlayer::TitleOf(const std::string& name) {
+    return name + "-" + Get<Services::Localization>().CurrentLanguage() + "-" + _display.Name;
 }

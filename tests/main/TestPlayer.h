@@ -41,6 +41,7 @@ public:
         int Width, Height;
     };
     static constexpr Display Displays[] = {{"16x9", 1600, 900}, {"4x3", 1600, 1200}, {"20x9", 1600, 720}};
+    static constexpr const char* Languages[] = {"English", "German", "Russian"};
 
     static constexpr int GameSeed = 12345;
 
@@ -53,6 +54,8 @@ public:
     void SetDate(int year, int month, int day) {
         _calendar.Today = Game::DateTime::FromDate(year, month, day);
     } // for the next launch
+
+    void SetLanguage(const std::string& language); // before the launch, or at any time after it
 
     Main::Program& Program() { return *_program; }
     template <class T> T& Get() { return _program->Context().Get<T>(); }
@@ -73,8 +76,11 @@ public:
     void SendMotion(Common::Vector2 position);
     void SendKey(bool down, SDL_Scancode key);
 
-    // Draws the screen. If MERIDIAN_PICTURES names a folder, the picture is saved there under this name.
+    // Draws the screen, and fails the test if a text on it is not whole (see `FindTextFaults`). If MERIDIAN_PICTURES
+    // names a folder, the picture is saved there under this name.
     Engine::Image Look(const std::string& name);
+    // Checks the texts on all three shapes of screen. It draws only if the pictures are to be saved.
+    void Proofread(const std::string& name);
 
 private:
     struct Calendar : Game::TimeSource {
@@ -82,6 +88,10 @@ private:
 
         Game::DateTime Today = Game::DateTime::FromDate(2024, 7, 1);
     };
+
+    void Reshape(const Display& display);
+    void CheckTexts(const std::string& name);
+    std::string TitleOf(const std::string& name); // "Market-German-4x3"
 
     Display _display;
     Calendar _calendar;

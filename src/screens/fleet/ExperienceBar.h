@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/values/Money.h"
 #include "constructor/ship/Experience.h"
 #include "engine/controls/display/ProgressBar.h"
 #include "engine/controls/display/Text.h"
@@ -18,7 +19,7 @@ public:
         const auto gained = experience.ExpFromLastLevel();
         const auto required = experience.NextLevelCost();
         _level.Set(std::to_string(experience.Level()));
-        _points.Set(std::to_string(gained) + " / " + std::to_string(required));
+        _points.Set(Common::Money(gained).ToString() + " / " + Common::Money(required).ToString());
         _bar.Set(static_cast<float>(gained) / static_cast<float>(required));
     }
 

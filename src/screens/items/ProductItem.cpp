@@ -9,7 +9,7 @@
 namespace Screens {
 namespace {
 
-constexpr float DescriptionOpacity = 0.7f;
+constexpr float DescriptionOpacity = 0.9f; // Any less, and grey cannot be read on the selected row.
 
 std::string JoinLines(std::string text) {
     for (auto end = text.find('\n'); end != std::string::npos; end = text.find('\n', end)) text.replace(end, 1, " · ");

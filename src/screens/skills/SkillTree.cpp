@@ -20,7 +20,6 @@ namespace {
 
 constexpr int StarsForEachEarlierReset = 10;
 constexpr float InitialZoom = 0.85f;
-constexpr Common::Vector2 InitialCenter{250, 0}; // It puts the root in the middle of what the panel leaves free.
 
 } // namespace
 
@@ -48,7 +47,6 @@ SkillTree::SkillTree(Engine::Context& context)
 void SkillTree::Created() {
     _graph.Build(_database.Settings<SkillSettings>());
     _view.SetValue(InitialZoom);
-    _view.SetCenter(InitialCenter);
     Refresh();
 }
 

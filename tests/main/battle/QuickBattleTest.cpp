@@ -218,6 +218,7 @@ TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
     rules.KillThemAllButton = true;
     rules.LootCondition = rules.ExpCondition = GameDatabase::RewardCondition::Always;
     Flight player(TestPlayer::Displays[GetParam()]);
+    player.SetLanguage(TestPlayer::Languages[GetParam()]);
     player.Start();
 
     const auto& database = player.Get<GameDatabase::Database>();
@@ -229,7 +230,7 @@ TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
     player.Get<Game::StateMachine>().LoadState(states.CreateCombatState(
         player.Get<Game::CombatModelBuilder>().Build(setup), {}, [&] { return states.CreateMainMenuState(); }));
     ASSERT_TRUE(player.WaitUntilShown("Launch"));
-    player.Look("ShipSelection");
+    player.Proofread("ShipSelection");
     player.Click("Launch");
 
     // An enemy far to the right is marked at the right edge.
@@ -242,16 +243,17 @@ TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
     EXPECT_EQ(mark.Opacity(), 1);
     EXPECT_NEAR(mark.ScreenArea().Right(), 1600, 1);
     EXPECT_NEAR(mark.ScreenArea().Center().Y, TestPlayer::Displays[GetParam()].Height / 2, 40);
-    player.Look("Hud");
+    player.Proofread("Hud");
 
     player.Click("Pause");
-    player.Look("CombatMenu");
+    player.Proofread("CombatMenu");
     player.Click("KillAll");
     ASSERT_TRUE(player.WaitUntilShown("CloseReward"));
     EXPECT_EQ(player.Find("Pause"), nullptr);
     player.Click("PlayerExperience");
-    EXPECT_TRUE(dynamic_cast<Engine::Text&>(*player.Find("Description")).Get().starts_with("Your experience: +"));
-    player.Look("CombatReward");
+    const char* gains[] = {"Your experience: +", "Deine Erfahrung: +", "Ваш опыт: +"};
+    EXPECT_TRUE(dynamic_cast<Engine::Text&>(*player.Find("Description")).Get().starts_with(gains[GetParam()]));
+    player.Proofread("CombatReward");
     player.Click("CloseReward");
     WaitFor(player, StateType::MainMenu);
 }

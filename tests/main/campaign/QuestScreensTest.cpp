@@ -110,7 +110,11 @@ TEST(QuestScreens, TheLogShowsTheWayAndAsksBeforeAQuestIsAbandoned) {
     player.Wait(0.5f);
     EXPECT_TRUE(player.Find("To be continued."));
     EXPECT_FALSE(player.Find("EmptyText"));
-    player.Look("QuestLog");
+    for (const char* language : TestPlayer::Languages) {
+        player.SetLanguage(language);
+        player.Proofread("QuestLog");
+    }
+    player.SetLanguage("English");
 
     player.Click("Focus");
     EXPECT_EQ(focus, errand->Beacons().at(0));

@@ -1,5 +1,7 @@
 #include "constructor/ship/CommonShip.h"
+#include "engine/controls/display/Text.h"
 #include "gui/windows/GuiManager.h"
+#include "main/looks/Proofreading.h"
 #include "main/workshop/WorkshopFixture.h"
 #include "services/text/Localization.h"
 #include "world/game/states/CampaignSignals.h"
@@ -9,85 +11,111 @@
 
 namespace {
 
-struct Walk {
-    TestPlayer::Display Display;
-    const char* Language;
-};
-
-// Each shape of screen is looked at in another language. `tools/pictures` saves what the walks see.
-class WorkshopPicturesTest : public WorkshopFixture, public testing::WithParamInterface<Walk> {
+class WorkshopPicturesTest : public WorkshopFixture, public testing::WithParamInterface<const char*> {
 protected:
-    WorkshopPicturesTest() : WorkshopFixture(GetParam().Display) {}
+    WorkshopPicturesTest() : WorkshopFixture(TallestDisplay) { SetLanguage(GetParam()); }
 
-    // The button that matters most must be whole on the screen.
-    void LookAt(const std::string& name, std::string_view button) {
-        Look(name);
-        ASSERT_NE(Find(button), nullptr) << name;
-        const auto area = Find(button)->ScreenArea();
-        EXPECT_GE(area.Y, 0) << name;
-        EXPECT_LE(area.Right(), float(GetParam().Display.Width)) << name;
-    }
+    const GameDatabase::Faction& OwnFaction() { return *Get<Player::PlayerFleet>().Ships[0]->Model().Faction; }
 
     void Advance(const GameDatabase::Faction& faction) {
         for (int row = 0; row < 2; ++row)
             for (const auto* technology : Research().GetAvailableTechs(faction))
                 if (technology->Price < 6) Research().ResearchTechForFree(*technology);
-        GiveFunds(faction, {999'999'999'999, 12, 9});
+        GiveFunds(faction, {Fortune, 12'345, 999});
+    }
+
+    // This is the widest text of a price, which has seven digits at most. Only a mod asks that much.
+    void RaisePrice(std::string_view panel) {
+        if (auto* amount = dynamic_cast<Engine::Text*>(At({panel, "Credits", "Amount"}))) amount->Set("8,888,888 K");
     }
 };
 
 TEST_P(WorkshopPicturesTest, ResearchWorkshopShipyardAndSkills) {
-    const auto& faction = *Get<Player::PlayerFleet>().Ships[0]->Model().Faction;
+    const auto& faction = OwnFaction();
     Advance(Neutral());
     Advance(faction);
     auto& skills = Get<Player::PlayerSkills>();
     skills.SetExperience(Player::Experience::FromLevel(9) + 800);
     for (const int id : {1, 2, 3, 4}) skills.TryAdd(id);
-    for (const auto& ship : Get<Player::PlayerFleet>().Ships)
+    for (const auto& ship : Get<Player::PlayerFleet>().Ships) {
         ship->SetExperience(Constructor::Experience::FromLevel(60));
-    Get<Services::Localization>().Initialize(GetParam().Language, nullptr, true);
+        ship->SetName(LongShipName);
+    }
 
     Get<Gui::GuiManager>().OpenWindow("Research");
-    Wait(1);
-    LookAt("ResearchNeutral", "ResearchButton");
+    Wait(0.5f);
+    Proofread("ResearchNeutral");
     Click(Get<Services::Localization>().GetString(faction.Name));
     ClickAt({"Items", "Plate"});
-    LookAt("Research", "ResearchButton");
+    Proofread("Research");
     Click("Back");
 
     Get<Game::OpenWorkshopSignal>().Fire(faction, 5);
-    Wait(1);
+    Wait(0.5f);
     ClickAt({"TechnologyList", "Technology"});
-    LookAt("Workshop", "CreateButton");
+    RaisePrice("SuperiorPanel");
+    Proofread("Workshop");
     Click("CloseFacility");
 
     Get<Game::OpenShipyardSignal>().Fire(faction, 80);
-    Wait(1);
-    LookAt("ShipyardShips", "ShipsTab");
+    Wait(0.5f);
+    Proofread("ShipyardShips");
     ClickAt({"ShipList", "Name"});
     const auto grid = Find("Grid")->ScreenArea();
     ClickAt(Common::Vector2{grid.Right() - 10, grid.Center().Y}); // the place in front of the nose
-    LookAt("ShipyardHull", "ResetCells");
+    RaisePrice("CellPrice");
+    Proofread("ShipyardHull");
     Click("ModificationsTab");
-    LookAt("ShipyardLockedSlot", "UnlockSlot");
+    RaisePrice("UnlockPrice");
+    Proofread("ShipyardLockedSlot");
     Click("UnlockSlot");
-    LookAt("ShipyardModifications", "InstallPanel");
+    Proofread("ShipyardModifications");
     Click("PaintTab");
     Click("ColorSlider");
-    LookAt("ShipyardPaint", "PaintButton");
+    Proofread("ShipyardPaint");
     Click("CloseFacility");
 
-    LookAt("PlayerPanel", "SkillsButton");
     Click("SkillsButton");
     WaitFor(*this, Game::StateType::SkillTree);
+    Wait(0.5f);
+    ProofreadEach(*Find("Nodes"), *Find("NameText")->Parent());
     Click("Skill" + std::to_string(Get<Player::Skills>()[Player::Skills::RootId].Neighbours.back()));
-    LookAt("Skills", "ResetButton");
+    Proofread("Skills");
 }
 
-INSTANTIATE_TEST_SUITE_P(, WorkshopPicturesTest,
-                         testing::Values(Walk{TestPlayer::Displays[0], "English"},
-                                         Walk{TestPlayer::Displays[1], "German"},
-                                         Walk{TestPlayer::Displays[2], "Russian"}),
-                         [](const auto& info) { return info.param.Display.Name; });
+TEST_P(WorkshopPicturesTest, AShipyardSaysWhatIsLacking) {
+    GiveFunds(Neutral(), {});
+    Get<Game::OpenShipyardSignal>().Fire(OwnFaction(), 1);
+    Wait(0.5f);
+    ClickAt({"ShipList", "Name"});
+    for (const std::string page : {"Layout", "Modifications", "Paint"}) {
+        Click(page + "Tab");
+        Proofread("ShipyardLacking" + page);
+    }
+}
+
+TEST_P(WorkshopPicturesTest, EveryTechnologyFitsItsTreeAndItsWorkshop) {
+    for (const auto* technology : Research().Technologies().All()) Research().ResearchTechForFree(*technology);
+    const auto factions = Get<GameDatabase::Database>().FactionsWithEmpty();
+    for (const auto* faction : factions) GiveFunds(*faction, {Fortune, 12'345, 999});
+    auto& screen = Get<Gui::Interface>().Controls();
+    screen.Resize(
+        {float(LowestDisplay.Width), float(LowestDisplay.Height)}); // It has the least room for a description.
+
+    Get<Gui::GuiManager>().OpenWindow("Research");
+    Wait(0.5f);
+    ProofreadEach(*Find("Factions"), screen);
+    Press(SDL_SCANCODE_ESCAPE);
+
+    for (const auto* faction : factions) {
+        Get<Game::OpenWorkshopSignal>().Fire(*faction, 100);
+        Wait(0.2f);
+        ExpectWholeTexts(screen, faction->Name);
+        ProofreadEach(*Find("TechnologyList"), *Find("Hint")->Parent());
+        Press(SDL_SCANCODE_ESCAPE);
+    }
+}
+
+IN_EVERY_LANGUAGE(WorkshopPicturesTest);
 
 } // namespace

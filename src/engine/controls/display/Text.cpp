@@ -110,11 +110,15 @@ Extent Text::Measure(Axis axis) {
     return {height, height, 0};
 }
 
-void Text::Paint(std::vector<Shape>&) {
+std::shared_ptr<const TextBlock> Text::Block() const {
     auto style = _style;
     auto room = Room();
     style.Area = {IsBound() ? room.X : 0, room.Y};
-    _block = Engine::LayOut(_text, style);
+    return Engine::LayOut(_text, style);
+}
+
+void Text::Paint(std::vector<Shape>&) {
+    _block = Block();
 }
 
 // The letters are drawn anew for each size on the screen, so it's the set text that is kept and not its shapes.

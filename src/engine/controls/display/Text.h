@@ -20,6 +20,8 @@ public:
     void SetAlignment(Horizontal alignment);
     void SetWrapping(bool wrapping);
 
+    std::shared_ptr<const TextBlock> Block() const; // the lines as they are set in the control's present size
+
     void TakeLook(const Vocabulary& vocabulary) override { Apply("style", "", vocabulary); }
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
     void Translate(const Vocabulary& vocabulary) override;
