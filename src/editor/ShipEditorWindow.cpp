@@ -39,7 +39,7 @@ void ShipEditorWindow::Opened(const Gui::WindowArgs&) {
     _openShips.SetActive(!_editor.Inventory().Ships().empty());
     _viewport.SetRoom(_room, false);
     ShowName();
-    ShowPanel(_components);
+    OpenComponentList();
 }
 
 void ShipEditorWindow::WireButtons() {
@@ -105,7 +105,7 @@ void ShipEditorWindow::Listen(Engine::Context& context) {
         CanGoBack() && !_isOverview ? GoBack() : Exit();
     });
     _subscriptions += context.Get<GameDatabase::Database>().BuildNotSaved.Subscribe([this](const std::string& reason) {
-        _windows.OpenWindow("MessageBoxWindow", Gui::WindowArgs(_localization.GetString("$BuildNotSaved", reason)));
+        _windows.ShowMessageBox(_localization.GetString("$BuildNotSaved", reason));
     });
 }
 
@@ -124,6 +124,11 @@ void ShipEditorWindow::ShowPanel(Control& panel) {
         one->SetActive(one == &panel);
     _footer.SetActive(&panel == &_components);
     UpdateButtons();
+}
+
+void ShipEditorWindow::OpenComponentList() {
+    ShowPanel(_components);
+    _components.ShowAll();
 }
 
 void ShipEditorWindow::UpdateButtons() {

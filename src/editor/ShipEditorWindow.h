@@ -34,6 +34,7 @@ private:
 
     void ShowName();
     void ShowPanel(Control& panel);
+    void OpenComponentList(); // at its root
     void UpdateButtons();
     bool CanGoBack() const { return !_components.IsActive() || !_components.IsAtRoot(); }
     void GoBack();

@@ -202,16 +202,16 @@ TEST_F(CampaignEditorTest, TheWheelZoomsWithinItsLimitsAndAnOverviewOnlyLooks) {
     const auto cellSizeAfter = [&](int notches) {
         SendMotion(PlaceOf("OverviewRoom"));
         SDL_Event event{.wheel = {.type = SDL_MOUSEWHEEL, .y = notches, .preciseY = float(notches)}};
-        SDL_PushEvent(&event);
+        for (int turn = 0; turn < 30; ++turn) SDL_PushEvent(&event);
         Wait(2);
         return Viewport().CellOnScreen().Size.X;
     };
-    EXPECT_NEAR(cellSizeAfter(40), 900 / 6.f, 1);
-    EXPECT_NEAR(cellSizeAfter(-40), 900 / 50.f, 1);
+    EXPECT_NEAR(cellSizeAfter(1), 900 / 6.f, 1);
+    EXPECT_NEAR(cellSizeAfter(-1), 900 / 50.f, 1);
 
     Click("Overview");
     const float fitted = cellSizeAfter(0);
-    EXPECT_NEAR(cellSizeAfter(-40), fitted, 1);
+    EXPECT_NEAR(cellSizeAfter(-1), fitted, 1);
     const auto part = SmallComponent();
     Drag(At(part->Position), PlaceOf("Exit"));
     EXPECT_TRUE(Hull().HasComponent(*part));

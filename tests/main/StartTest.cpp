@@ -5,6 +5,7 @@
 #include "services/Application.h"
 #include "services/GameInfo.h"
 #include "services/GameSettings.h"
+#include "services/scenes/SceneManager.h"
 #include "session/SessionData.h"
 #include "support/ExpectedErrors.h"
 #include "support/RecordingLog.h"
@@ -110,6 +111,25 @@ TEST_F(StartTest, FingersAndAGamepadThatIsPluggedInReachTheGame) {
     SDL_JoystickDetachVirtual(device);
     Frames(1);
     EXPECT_FALSE(input.IsDown("<Gamepad>/buttonSouth"));
+}
+
+TEST_F(StartTest, OnlyALoadThatTakesLongerThanABlinkShowsAShip) {
+    using enum Services::GameScene;
+    Start();
+    auto& scenes = Get<Services::SceneManager>();
+    const auto load = [&](std::vector<Services::GameScene> wanted, float seconds) {
+        scenes.Load(wanted);
+        Program().Frames().Step(seconds, Engine::FrameLoop::Drawing::Off);
+    };
+    load({Loader, CommonGui, MainMenu, Settings}, 0.05f);
+    EXPECT_EQ(Find("Cover"), nullptr);
+
+    load({Loader, CommonGui}, 0.05f);
+    load({Loader, CommonGui, MainMenu}, 0.2f);
+    EXPECT_NE(Find("ShipIcon"), nullptr);
+    Look("LoadingShip");
+    Wait(0.2f);
+    EXPECT_EQ(Find("Cover"), nullptr);
 }
 
 } // namespace

@@ -23,9 +23,11 @@ std::shared_ptr<Edited> SameBuild(const std::shared_ptr<Edited>& one,
 
 } // namespace
 
-DatabaseEditorContext::DatabaseEditorContext(GameDatabase::Database& database, std::shared_ptr<CommonShip> ship)
+DatabaseEditorContext::DatabaseEditorContext(GameDatabase::Database& database, std::shared_ptr<CommonShip> ship,
+                                             ShipPresetStorage presets)
     : _database(database),
-      _ship(std::move(ship)) {
+      _ship(std::move(ship)),
+      _presets(std::move(presets)) {
     for (const auto* component : database.All<GameDatabase::Component>()) {
         _components.emplace_back(*component);
         for (const auto* modification : component->PossibleModifications)

@@ -8,7 +8,8 @@ namespace ShipEditor {
 // be edited, and saved builds last until the editor closes.
 class DatabaseEditorContext : public IShipEditorContext, private IInventoryProvider {
 public:
-    DatabaseEditorContext(GameDatabase::Database& database, std::shared_ptr<Constructor::CommonShip> ship);
+    DatabaseEditorContext(GameDatabase::Database& database, std::shared_ptr<Constructor::CommonShip> ship,
+                          ShipPresetStorage presets = ShipPresetStorage());
 
     std::shared_ptr<Constructor::CommonShip> Ship() const override { return _ship; }
     IInventoryProvider& Inventory() override { return *this; }

@@ -46,6 +46,12 @@ void ComponentPanel::SetInstalledComponent(const ComponentHandle& component) {
     Show(component->Info, component->Settings.KeyBinding, component->Settings.Behaviour);
 }
 
+void ComponentPanel::Clear() {
+    _name.Set("-");
+    _icon.Set({});
+    _icon.SetTint({});
+}
+
 void ComponentPanel::Show(const ComponentInfo& info, int key, int behaviour) {
     _info = info;
     const auto& data = info.Data();

@@ -26,6 +26,7 @@ public:
 
     void SetInventoryComponent(const Constructor::ComponentInfo& info);
     void SetInstalledComponent(const ComponentHandle& component);
+    void Clear(); // It blanks the name and the icon.
 
 private:
     enum class Status { None, Locked, CanRemove, CanInstall, NotCompatible, AlreadyInstalled };

@@ -18,6 +18,7 @@ public:
 
     bool IsAtRoot() const { return _open->Parent() == nullptr; }
     void GoBack();
+    void ShowAll() { OpenGroup(_tree.Root()); }
 
 private:
     void Refresh() override;

@@ -51,6 +51,13 @@ void ControlsPanel::Show(const GameDatabase::Component& component, int key, int 
     ShowMode();
 }
 
+void ControlsPanel::Clear() {
+    _keyBinding = 0;
+    _automatic.SetSilently(false);
+    _keys.SetSilently(0);
+    ShowMode();
+}
+
 void ControlsPanel::SetKeyBinding(int key) {
     if (!IsShown()) return; // the layout is still setting the slider's range
     _keyBinding = key;

@@ -20,6 +20,7 @@ public:
 
     // A negative key stands for automatic use. A component that cannot work by itself takes the default key then.
     void Show(const GameDatabase::Component& component, int key, int defaultKey, int behaviour);
+    void Clear(); // It goes back to the first key.
 
     int KeyBinding() const { return _keyBinding; }
     int Behaviour() const { return _behaviour; }

@@ -27,12 +27,24 @@ constexpr Color ValidColor = Color::FromRgb(0xB4FF78);
 constexpr Color InvalidColor = Color::FromRgb(0xFF3C32);
 
 // Sizes in cells.
-constexpr float LockSize = 0.34f;
+constexpr float LockSize = 0.3f;
 constexpr float LetterHeight = 0.5f;
 constexpr float MaxLettersWidth = 0.78f;
 
 constexpr Engine::TextStyle LetterStyle{
     .Size = 24, .Bold = true, .Horizontal = Engine::Horizontal::Center, .Vertical = Engine::Vertical::Middle};
+
+// Dark copies around the lock keep it readable on a bright component.
+void AddLock(Engine::Shape& shape, Cell cell) {
+    constexpr float Rim = 0.02f;
+    const auto add = [&](Vector2 offset, Color color) {
+        const auto corner = CellPainter::Center(cell) + offset - Vector2{LockSize, LockSize} / 2;
+        shape.Add({corner.X, corner.Y, LockSize, LockSize}, color);
+    };
+    for (const float x : {-Rim, Rim})
+        for (const float y : {-Rim, Rim}) add({x, y}, PlateColor);
+    add({}, LockColor);
+}
 
 } // namespace
 
@@ -60,10 +72,8 @@ void LayoutView::UpdateComponents() {
     _locks.Corners.clear();
     for (const auto& component : _layout->Components()) {
         _icons.emplace_back(component->Data(), component->Position, *_resources);
-        const auto cells = FilledCells(component->Data(), component->Position);
-        if (!component->Settings.Locked || cells.empty()) continue;
-        const auto corner = CellPainter::Center(cells.front()) + Vector2{-0.44f, 0.42f - LockSize};
-        _locks.Add({corner.X, corner.Y, LockSize, LockSize}, LockColor);
+        if (!component->Settings.Locked) continue;
+        for (const Cell cell : FilledCells(component->Data(), component->Position)) AddLock(_locks, cell);
     }
     PaintCells();
 }

@@ -28,6 +28,7 @@ ShipViewport::ShipViewport(Engine::Form& form, std::string_view name, Engine::Co
       _editor(context),
       _resources(context),
       _backdrop(_resources, context.Get<Services::GameSettings>().QualityMode > 0) {
+    Gestures.SmoothsZoom = false; // The camera glides by itself.
     Gestures.OnPan = [this](Vector2 offset) { Pan(offset); };
     Gestures.OnZoom = [this](float factor) { Zoom(_camera.Target.HalfHeight * factor); };
 
@@ -123,7 +124,7 @@ void ShipViewport::Pan(Vector2 offset) {
 
 void ShipViewport::Zoom(float halfHeight) {
     const float scale = _ship.Placement.Size.X;
-    const float farthest = _isOverview ? BestZoom() : std::max(FarthestZoom * scale, BestZoom());
+    const float farthest = _isOverview ? BestZoom() : FarthestZoom * scale;
     _camera.Target.HalfHeight = std::max(std::min(halfHeight, farthest), ClosestZoom * scale);
 }
 

@@ -146,6 +146,7 @@ void Control::UpdateShown() {
     if (shown == _shown) return;
     _shown = shown;
     if (shown) {
+        if (tree) ++tree->_revision;
         if (!std::exchange(_created, true)) Guarded([this] { Created(); });
         Guarded([this] { Enabled(); });
     } else {

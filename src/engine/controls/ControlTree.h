@@ -10,7 +10,7 @@ namespace Engine {
 class Input;
 struct PointerChange;
 
-// The screen's controls: its children are the windows, the last one in front. Brings them the fingers and the time.
+// The root of all controls. Its children are the windows, the last one in front. It ticks them and routes pointers.
 class ControlTree : public Control {
 public:
     explicit ControlTree(Input& input);
@@ -34,6 +34,9 @@ public:
     Control* Focus() const { return _focus; }
 
     double Time() const { return _time; } // since it was made, in unscaled seconds
+
+    // It changes whenever a control is shown, hidden or destroyed. Until then, pointers to shown controls stay valid.
+    unsigned Revision() const { return _revision; }
 
     // A language was chosen.
     void TranslateAll() { Translate(_vocabulary); }
@@ -63,6 +66,7 @@ private:
     std::map<int, Touch> _touches;
     Control* _focus = nullptr;
     double _time = 0;
+    unsigned _revision = 0;
     std::vector<std::unique_ptr<Control>> _removed;
 };
 

@@ -9,21 +9,21 @@ namespace Engine {
 
 class Control;
 
-// A control's way in and out. It comes a little from its side and fades in, is gone a little sooner, and then hides.
-// On its way out it lets fingers through. Its owner ticks it with unscaled time.
+// The animation with which a control appears and disappears: a short slide and a fade, after which it is hidden.
+// A control that is fading out takes no pointers. Its owner ticks it with unscaled time.
 class Transition {
 public:
     explicit Transition(Control& control) : _control(control) { Apply(); }
 
-    std::function<void()> OnLeaving;  // it has set out
-    std::function<void()> OnFinished; // it is there, or gone
-    std::function<void()> OnTimeOut;  // it has been there for as long as it may
+    std::function<void()> OnLeaving;  // It fires when the closing animation starts.
+    std::function<void()> OnFinished; // It fires when either animation ends.
+    std::function<void()> OnTimeOut;  // It fires when `close-after` has passed.
 
     void SetSide(Common::Vector2 side) { _side = side; } // {-1, 0}: comes from the left
     // `from` ("left", "right", "top", "bottom" or "nowhere") and `close-after`, in seconds.
     bool Apply(std::string_view attribute, std::string_view value);
 
-    // Says whether that is a change. It is over at once where nobody sees it.
+    // Says whether that is a change. Under a hidden ancestor the animation ends at once.
     bool Show(bool visible);
     void Finish();                              // at once
     bool IsVisible() const { return _visible; } // or on its way there

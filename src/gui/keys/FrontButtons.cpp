@@ -15,12 +15,6 @@ using Engine::Pressable;
 namespace Gui {
 namespace {
 
-// Names the members through which pointers reach a button, so that keys go the same way.
-struct PressableMembers : Pressable {
-    using Pressable::IsChosen;
-    using Pressable::Press;
-};
-
 // The length of the way from one button to another, which is infinite if that does not lie in the direction.
 float Distance(const Rect& from, const Rect& to, Vector2 direction) {
     constexpr float DetourWeight = 4;       // A button in the same row or column wins over a nearer one beside it.
@@ -30,7 +24,7 @@ float Distance(const Rect& from, const Rect& to, Vector2 direction) {
 
     const auto offset = to.Center() - from.Center();
     const auto reach = (from.Size() + to.Size()) / 2;
-    const float ahead = offset.X * direction.X + offset.Y * direction.Y;
+    const float ahead = Common::Dot(offset, direction);
     if (ahead < along(reach) - 1) return std::numeric_limits<float>::infinity();
     const float detour = std::max(across(offset) - across(reach), 0.0f);
     return ahead - along(reach) + DetourWeight * detour + OffCenterWeight * across(offset);
@@ -99,11 +93,7 @@ Pressable* FrontButtons::Neighbor(Pressable& from, Vector2 direction) const {
 }
 
 bool FrontButtons::IsSuggested(const Pressable& button) {
-    return dynamic_cast<const Engine::Button*>(&button) && (button.*&PressableMembers::IsChosen)();
-}
-
-void FrontButtons::Press(Pressable& button) {
-    button.Guarded([&] { (button.*&PressableMembers::Press)(); });
+    return dynamic_cast<const Engine::Button*>(&button) && button.IsChosen();
 }
 
 } // namespace Gui

@@ -29,7 +29,6 @@ public:
     Engine::Pressable* Neighbor(Engine::Pressable& from, Common::Vector2 direction) const;
 
     static bool IsSuggested(const Engine::Pressable& button); // It shines as the one that the player wants next.
-    static void Press(Engine::Pressable& button);
 
 private:
     bool AddWindows(Engine::Control& control); // It says whether one of them covers whatever lies behind it.

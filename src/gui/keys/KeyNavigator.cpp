@@ -44,6 +44,13 @@ void ScrollIntoSight(const Engine::Control& button) {
     }
 }
 
+// A window that is closing still shows its buttons, but takes no pointers.
+bool CanBePressed(const Engine::Control& button) {
+    for (auto* control = &button; control; control = control->Parent())
+        if (!control->TakesPointers()) return false;
+    return button.IsInteractable();
+}
+
 } // namespace
 
 struct KeyNavigator::Key {
@@ -90,6 +97,7 @@ void KeyNavigator::OnPressed(const Key& key) {
     const FrontButtons buttons(_interface.Controls());
     if (buttons.WindowUses(key.Path)) return;
     _input.Use(key.Path);
+    _found.reset();
 
     // The first key only shows the mark, unless it presses a button that shines anyway.
     const bool wasInUse = std::exchange(_isInUse, true);
@@ -110,7 +118,7 @@ void KeyNavigator::OnReleased(const HeldKey& held) {
     const FrontButtons buttons(controls);
     if (buttons.Window() != held.Window) return;
     if (held.Key->Does == Command::Escape) return controls.Focus() ? controls.SetFocus(nullptr) : _windows.Escape();
-    if (auto* button = _isInUse ? MarkedButton(buttons) : nullptr) FrontButtons::Press(*button);
+    if (auto* button = _isInUse ? MarkedButton(buttons) : nullptr) button->Guarded([button] { button->Press(); });
 }
 
 // When a dialog closes, the mark returns to the button that it was on before.
@@ -131,9 +139,16 @@ Engine::Pressable* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
     return _marked.back();
 }
 
+// The mark follows its button in every frame, but the windows are searched only after something has changed.
 void KeyNavigator::PlaceMark() {
-    const auto* button = _isInUse ? MarkedButton(FrontButtons(_interface.Controls())) : nullptr;
-    _mark = button ? std::optional(button->ScreenArea()) : std::nullopt;
+    _mark.reset();
+    if (!_isInUse) return;
+
+    auto& controls = _interface.Controls();
+    const bool isCurrent = _found && _found->Revision == controls.Revision();
+    if (!isCurrent || (_found->Button && !CanBePressed(*_found->Button)))
+        _found = {MarkedButton(FrontButtons(controls)), controls.Revision()};
+    if (_found->Button) _mark = _found->Button->ScreenArea();
 }
 
 void KeyNavigator::Draw(Engine::Canvas& canvas) {

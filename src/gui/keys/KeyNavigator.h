@@ -38,6 +38,10 @@ private:
         const KeyNavigator::Key* Key;
         const Engine::Control* Window;
     };
+    struct FoundButton {
+        const Engine::Pressable* Button; // It is null if there is nothing to mark.
+        unsigned Revision;               // of the control tree when it was searched
+    };
 
     void OnPressed(const Key& key);
     void OnReleased(const HeldKey& held);
@@ -53,6 +57,7 @@ private:
     std::optional<HeldKey> _held;
     // The marked button of each window that lies under the next one. They may be gone, so they are only compared.
     std::vector<Engine::Pressable*> _marked;
+    std::optional<FoundButton> _found;
     std::optional<Common::Rect> _mark;
 };
 

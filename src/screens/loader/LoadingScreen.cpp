@@ -4,6 +4,7 @@
 #include "database/records/Builds.h"
 #include "database/records/Ships.h"
 #include "database/ShipBuildQuery.h"
+#include "gui/HullIcon.h"
 #include "services/ResourceLocator.h"
 #include "services/scenes/SceneManager.h"
 #include "services/text/Localization.h"
@@ -42,8 +43,9 @@ void LoadingScreen::ShowRandomShip() {
     if (!build) return;
     _title.SetActive(false);
     _ship.SetActive(true);
-    _shipName.SetActive(true);
+    _caption.SetActive(true);
     _ship.Set(_resources.GetSprite(build->Ship->ModelImage));
+    _shipIcon.Set(Gui::HullIcon(*build->Ship, _resources));
     _shipName.Set(_localization.GetString(build->Ship->Name));
 }
 

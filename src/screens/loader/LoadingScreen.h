@@ -41,6 +41,8 @@ private:
     Engine::Control _cover{*this, "Cover"};
     Engine::Control _title{*this, "Title"};
     Picture _ship{*this, "Ship"};
+    Engine::Row _caption{*this, "Caption"};
+    Picture _shipIcon{*this, "ShipIcon"};
     Text _shipName{*this, "ShipName"};
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/controls/interactive/TextField.h"
+#include "gui/widgets/BreathingBackground.h"
 #include "gui/windows/Screen.h"
 #include "screens/menu/CreditsRoll.h"
 
@@ -64,6 +65,7 @@ private:
     bool _isInFront = true; // no other screen covers it
 
     Engine::Control _animatedBackground{*this, "AnimatedBackground"};
+    Gui::BreathingBackground _sky{*this, "Sky"};
     Engine::Control _ships{*this, "Ships"};
     Picture _backgroundImage{*this, "BackgroundImage"};
     Button _startGame{*this, "StartGame"};

@@ -12,7 +12,6 @@ public:
 
     std::function<void()> OnClick;
 
-protected:
     void Press() override {
         PlayClick();
         if (OnClick) OnClick();

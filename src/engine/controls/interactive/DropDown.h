@@ -26,9 +26,10 @@ public:
     void SetSilently(int index);
     bool IsOpen() const { return _choices != nullptr; }
 
-protected:
     bool IsChosen() const override { return IsOpen(); }
     void Press() override;
+
+protected:
     void Disabled() override;
     void Paint(std::vector<Shape>& picture) override;
 

@@ -24,17 +24,18 @@ public:
     // Colours "<Role>Button" and its "Text", "Icon" and "Focus" of the vocabulary: "", "Warning", "Premium".
     void SetRole(std::string_view role, const Vocabulary& vocabulary);
 
-    // The one that the player wants next shines, like one that is chosen.
+    // Highlights the button that the player most likely wants next, as if it were chosen.
     void SetStrong(bool strong);
+
+    virtual bool IsChosen() const { return _strong; }
+    virtual void Press() = 0; // It does what a click does.
 
     void TakeLook(const Vocabulary& vocabulary) override { SetRole("", vocabulary); }
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
 
 protected:
-    virtual bool IsChosen() const { return _strong; }
     Common::Color Color() const { return _color; }
-    virtual void Press() = 0; // a finger came down and went up on it
-    void Light();             // follows what has changed
+    void Light(); // It updates the colours after a change of state.
     void PlayClick() { Play(_clickSound); }
 
     void Enabled() override;

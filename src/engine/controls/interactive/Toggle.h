@@ -21,9 +21,10 @@ public:
 
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
 
-protected:
     bool IsChosen() const override { return _on && !_mark; }
     void Press() override { Set(!_on); }
+
+protected:
     void Paint(std::vector<Shape>& picture) override;
 
 private:

@@ -24,8 +24,8 @@ float ToAlignment(std::string_view text) {
     throw std::invalid_argument("is neither start, center nor end");
 }
 
-// Who doesn't grow gets what it prefers. The others share the rest by their weights, but none gets less than it
-// prefers. Where there is too little room, all shrink towards their smallest sizes.
+// A child that doesn't grow gets its preferred size. The others share the rest by their weights, but none gets less
+// than it prefers. Where there is too little room, all shrink towards their smallest sizes.
 std::vector<float> Share(const std::vector<Control*>& children, Axis axis, float room) {
     float min = 0, preferred = 0;
     for (const auto* child : children) {

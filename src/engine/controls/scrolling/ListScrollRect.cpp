@@ -131,7 +131,7 @@ void ListScrollRect::StayWithinEnds() {
     UpdateListItems();
 }
 
-// An end is only estimated until its rows are in sight. Whoever was sent there follows it to where it really is.
+// The position of an end is an estimate until its rows are measured. A jump to it repeats until the estimate settles.
 void ListScrollRect::Moved() {
     bool toBeginning = Position(_along) == 0, toEnd = !toBeginning && Position(_along) == Range(_along);
     UpdateListItems();
@@ -175,7 +175,7 @@ bool ListScrollRect::AddNextItem() {
     }
 
     if (_visible.empty()) {
-        // Far from what was in sight: whatever should be here on average begins here.
+        // After a long jump, the average row size tells which item belongs here.
         float stride = std::max(0.001f, Average() + _spacing);
         AddItem(std::clamp(int(begin / stride), 0, _itemCount - 1), std::max(0.0f, begin));
         return true;
@@ -213,7 +213,7 @@ void ListScrollRect::AddItem(int index, float start) {
         _visible.push_back(item);
     Stack(start);
 
-    // Items before the first row count as long as the average. What is in sight stays where it is.
+    // The items before the first row are estimated by the average size. The visible rows must not move for that.
     float drift = float(_visible.front().Index) * (Average() + _spacing) - _visible.front().Start;
     if (std::abs(drift) < 0.01f) return;
     Stack(_visible.front().Start + drift);
@@ -247,7 +247,7 @@ void ListScrollRect::Recycle(const Item& item) {
     _hasSpareRows = true;
 }
 
-// Only now, so that a row that is used again at once doesn't lose the finger that holds it.
+// Hiding is deferred, so that a row that is reused at once keeps the pointer that holds it.
 void ListScrollRect::HideSpareRows() {
     if (!std::exchange(_hasSpareRows, false)) return;
     for (auto& [type, rows] : _pool)

@@ -21,8 +21,8 @@ public:
 
 enum class ListAnchor { Beginning, Middle, End };
 
-// A list of any length. Only rows that are in sight exist; whoever leaves at one end comes back at the other. Rows may
-// differ in size: those never seen count as long as the others are on average.
+// A list of any length. Only the visible rows exist, and a row that scrolls out is reused for another item. Rows may
+// differ in size; those that were never shown are estimated by the average of the others.
 class ListScrollRect : public ScrollView, public TemplateHolder {
 public:
     ListScrollRect();
@@ -36,7 +36,7 @@ public:
     void MarkForRefresh() { _needsRefresh = true; } // in the next frame
     void SetSpacing(float spacing);
 
-    // An item that there isn't throws.
+    // These throw for an index that is out of range.
     void GoToListItem(int index);
     void ScrollToListItem(int index, ListAnchor anchor = ListAnchor::Beginning, float offset = 0,
                           float milliseconds = 0);

@@ -23,7 +23,7 @@ inline Common::Vector2 OffsetOfCells(std::string_view layout, int size) {
 }
 
 // The picture of a component, moved over the cells that the component occupies.
-class ComponentIcon : public Engine::Picture {
+class ComponentImage : public Engine::Picture {
 public:
     using Picture::Picture;
 

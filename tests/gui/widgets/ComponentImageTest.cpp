@@ -1,8 +1,8 @@
-#include "gui/widgets/ComponentIcon.h"
+#include "gui/widgets/ComponentImage.h"
 
 #include <gtest/gtest.h>
 
-TEST(ComponentIconTest, ThePictureMovesOverTheOccupiedCells) {
+TEST(ComponentImageTest, ThePictureMovesOverTheOccupiedCells) {
     const struct {
         const char* Layout;
         float X, Y;

@@ -1,0 +1,38 @@
+#include "engine/controls/Control.h"
+#include "gui/windows/GuiManager.h"
+#include "main/TestPlayer.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+namespace {
+
+class MessageDialogTest : public testing::Test, protected TestPlayer {};
+
+TEST_F(MessageDialogTest, ALongMessageScrollsAndLeavesItsButtonInSight) {
+    std::string text;
+    for (int i = 0; i < 100; ++i) text += "The harbour master reads out another clause. ";
+    Start();
+    auto& windows = Get<Gui::GuiManager>();
+    windows.ShowMessageBox(text);
+    Wait(1);
+    Look("LongMessage");
+    const auto top = [&] { return Find(text)->ScreenArea().Top(); };
+    const float start = top();
+    EXPECT_LT(start, Displays[0].Height);
+
+    SendMouse(true, {800, 300});
+    SendMotion({800, 500});
+    SendMouse(false, {800, 500});
+    Wait(1);
+    EXPECT_GT(top(), start + 100);
+
+    Click("OK");
+    ASSERT_FALSE(windows.IsDialogOpen());
+    windows.ShowMessageBox(text);
+    Wait(1);
+    EXPECT_FLOAT_EQ(top(), start) << "The next message begins at its first line";
+}
+
+} // namespace
