@@ -127,7 +127,6 @@ TEST_F(StartTest, OnlyALoadThatTakesLongerThanABlinkShowsAShip) {
     load({Loader, CommonGui}, 0.05f);
     load({Loader, CommonGui, MainMenu}, 0.2f);
     EXPECT_NE(Find("ShipIcon"), nullptr);
-    Look("LoadingShip");
     Wait(0.2f);
     EXPECT_EQ(Find("Cover"), nullptr);
 }
