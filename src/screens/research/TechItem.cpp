@@ -14,7 +14,7 @@ namespace {
 constexpr Common::Color Silhouette{0, 0, 0, 1};
 constexpr float CornerCut = 10;
 constexpr float OutlineWidth = 2;      // around the selected item
-constexpr float NameWhiteness = 0.45f; // It keeps a name legible on glass of its own colour.
+constexpr float TextWhiteness = 0.45f; // It keeps a text legible on glass of its own colour.
 
 } // namespace
 
@@ -40,8 +40,7 @@ void TechItem::Show(const Player::Technology& technology, const Player::Research
     _price.SetActive(!technology.Hidden && !isResearched);
     _researchedMark.SetActive(isResearched);
 
-    _name.SetTint(isKnown ? Mix(color, {}, NameWhiteness) : color);
-    _price.SetTint(color);
+    for (auto* text : {&_name, &_price}) text->SetTint(isKnown ? Mix(color, {}, TextWhiteness) : color);
     _researchedMark.SetTint(color);
 }
 

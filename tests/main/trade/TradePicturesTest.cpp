@@ -95,7 +95,8 @@ TEST_P(TradePicturesTest, MarketsAndStores) {
 
 TEST_P(TradePicturesTest, FleetAndMilitaryBase) {
     Fleet().GetAllHangarShips().front()->SetExperience(1'500);
-    AddShip(Kestrel)->SetExperience(7'000);
+    const auto frigate = AddShip(Kestrel, "Spare");
+    frigate->SetExperience(7'000);
     AddShip(Claymore);
     AddVeteran();
 
@@ -104,8 +105,9 @@ TEST_P(TradePicturesTest, FleetAndMilitaryBase) {
     Click(LongShipName);
     Proofread("FleetReserve");
     const auto hangar = PlaceOf("HangarScroll");
-    DragTo({PlaceOf("ShipList").X - 400, PlaceOf(LongShipName).Y}, hangar); // by its picture
-    Proofread("FleetDrag");
+    DragTo(PlaceOf(frigate->Name()), hangar);
+    EXPECT_NE(Find("Deny"), nullptr) << "the ship hangs over a locked slot";
+    Look("FleetDrag");
     SendMouse(false, hangar);
     Frames(2);
     ProofreadEach(*Find("Hangar"), *Find("SlotInfo")->Parent());
@@ -113,7 +115,7 @@ TEST_P(TradePicturesTest, FleetAndMilitaryBase) {
     Click("Back");
 
     Open("MilitaryBase");
-    if (auto* price = dynamic_cast<Engine::Text*>(Find("PriceText"))) price->Set(Common::Money(Fortune).ToString());
+    dynamic_cast<Engine::Text&>(*Find("PriceText")).Set(Common::Money(Fortune).ToString());
     Proofread("MilitaryBase");
 }
 
