@@ -105,7 +105,8 @@ void ShipEditorWindow::Listen(Engine::Context& context) {
         CanGoBack() && !_isOverview ? GoBack() : Exit();
     });
     _subscriptions += context.Get<GameDatabase::Database>().BuildNotSaved.Subscribe([this](const std::string& reason) {
-        _windows.ShowMessageBox(_localization.GetString("$BuildNotSaved", reason));
+        // The editor also saves when the program ends, and the dialogs are gone by then.
+        if (_windows.FindWindow("MessageBoxWindow")) _windows.ShowMessageBox(_localization.GetString("$BuildNotSaved", reason));
     });
 }
 

@@ -25,8 +25,11 @@ void ChallengePanel::Refresh() {
     const auto pictureOf = [this](const GameDatabase::ShipBuild* build) {
         return build ? _resources.GetSprite(build->Ship->ModelImage) : Engine::Sprite();
     };
-    _playerShip.Set(pictureOf(challenge.GetPlayerShip()));
-    _enemyShip.Set(pictureOf(challenge.GetEnemyShip()));
+    const auto* lent = challenge.GetPlayerShip();
+    const auto* enemy = challenge.GetEnemyShip();
+    _playerShip.Set(pictureOf(lent));
+    _enemyShip.Set(pictureOf(enemy));
+    _start.SetInteractable(lent && enemy); // A mod may have no ships that suit.
 }
 
 } // namespace Screens

@@ -30,7 +30,7 @@ TEST_F(ShipEditorModelTest, ComponentsComeFromTheStockAndReachTheShipRowByRowWit
     EXPECT_TRUE(editor.TryInstallComponent(Ship, {0, 3}, Info(Plate), {}));
     EXPECT_FALSE(editor.TryInstallComponent(Ship, {1, 3}, Info(Plate), {}));
     EXPECT_TRUE(editor.TryInstallComponent(Ship, {3, 0}, Info(AnyGun), {.KeyBinding = 2}));
-    editor.SetShipName("Gnat");
+    editor.SetShipName("$&Gnat"); // These signs would make it the key of a text.
     EXPECT_EQ(Listed(Stock.Edited->Components), "");
 
     Editor.reset();

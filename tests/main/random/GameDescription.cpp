@@ -3,9 +3,9 @@
 #include "constructor/ship/CommonShip.h"
 #include "database/Database.h"
 #include "database/records/All.h"
-#include "engine/Context.h"
+#include "main/TestPlayer.h"
+#include "main/random/Shortcuts.h"
 #include "world/galaxy/regions/Region.h"
-#include "world/galaxy/stars/StarMap.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
 #include "world/player/fleet/PlayerFleet.h"
@@ -64,14 +64,14 @@ void AddGoods(Lines& lines, const Player::PlayerResources& resources, const Play
         lines.insert(Line("spare satellite", satellite->Id.Value, count));
 }
 
-void AddKnowledge(Lines& lines, Engine::Context& game) {
-    const auto& skills = game.Get<Player::PlayerSkills>();
+void AddKnowledge(Lines& lines, TestPlayer& player) {
+    const auto& skills = player.Get<Player::PlayerSkills>();
     lines.insert(Line("experience", skills.Experience().ToString(), "points", skills.AvailablePoints()));
-    for (const auto& node : game.Get<Player::Skills>().All())
+    for (const auto& node : player.Get<Player::Skills>().All())
         if (skills.HasSkill(node.Id)) lines.insert(Line("skill", node.Id));
 
-    const auto& database = game.Get<GameDatabase::Database>();
-    const auto& research = game.Get<Player::Research>();
+    const auto& database = player.Get<GameDatabase::Database>();
+    const auto& research = player.Get<Player::Research>();
     for (const auto* faction : database.FactionsWithEmpty())
         lines.insert(Line("research points of faction", faction->Id.Value, research.GetAvailablePoints(*faction)));
     for (const auto* record : database.All<GameDatabase::Technology>())
@@ -79,10 +79,9 @@ void AddKnowledge(Lines& lines, Engine::Context& game) {
             lines.insert(Line("technology", record->Id.Value));
 }
 
-void AddStars(Lines& lines, const Galaxy::StarMap& map, const Galaxy::Star& current) {
-    constexpr Common::Vector2 Reach = {4, 4};
-    lines.insert(Line("at star", current.Id()));
-    for (const auto& star : map.GetVisibleStars(current.Position() - Reach, current.Position() + Reach)) {
+void AddStars(Lines& lines, TestPlayer& player) {
+    lines.insert(Line("at star", player.Get<Player::MotherShip>().Position()));
+    for (const auto& star : StarsAround(player, 4)) {
         const auto& region = star.Region();
         lines.insert(Line("star", star.Id(), "visited", star.IsVisited(), "bookmark", star.Bookmark(), "faction",
                           region.Faction().Id.Value, "captured", region.IsCaptured(), "defence",
@@ -92,13 +91,13 @@ void AddStars(Lines& lines, const Galaxy::StarMap& map, const Galaxy::Star& curr
 
 } // namespace
 
-std::string DescribeGame(Engine::Context& game) {
+std::string DescribeGame(TestPlayer& player) {
     Lines lines;
-    AddFleet(lines, game.Get<Player::PlayerFleet>());
-    AddGoods(lines, game.Get<Player::PlayerResources>(), game.Get<Player::PlayerInventory>());
-    AddKnowledge(lines, game);
-    AddStars(lines, game.Get<Galaxy::StarMap>(), game.Get<Player::MotherShip>().CurrentStar());
-    for (const auto& quest : game.Get<Quests::QuestManager>().Quests())
+    AddFleet(lines, player.Get<Player::PlayerFleet>());
+    AddGoods(lines, player.Get<Player::PlayerResources>(), player.Get<Player::PlayerInventory>());
+    AddKnowledge(lines, player);
+    AddStars(lines, player);
+    for (const auto& quest : player.Get<Quests::QuestManager>().Quests())
         if (!quest->IsTemporary() && !IsFinished(quest->Status()))
             lines.insert(Line("quest", quest->Id(), "star", quest->StarId(), "node", quest->ActiveNodeId()));
 

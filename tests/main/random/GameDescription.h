@@ -2,10 +2,8 @@
 
 #include <string>
 
-namespace Engine {
-class Context;
-}
+class TestPlayer;
 
 // All that the player has and has achieved, one thing a line. It asks the running game's services and not the session,
 // so it differs after a load if one of them has kept something to itself.
-std::string DescribeGame(Engine::Context& game);
+std::string DescribeGame(TestPlayer& player);

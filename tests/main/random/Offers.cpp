@@ -49,7 +49,7 @@ void Offers::Add(Control& control, std::string name) {
     if (const auto* screen = dynamic_cast<Gui::Screen*>(&control))
         name = screen->Id().empty() ? Common::TypeName(typeid(*screen)) : screen->Id();
     else if (!control.Name().empty())
-        name += "/" + control.Name();
+        name += "/" + control.Name().substr(0, control.Name().find_first_of("0123456789"));
 
     const auto kind = KindOf(control);
     if (kind && control.IsInteractable() && _tree.ScreenArea().Contains(control.ScreenArea().Center())) {

@@ -18,7 +18,7 @@ struct Offer {
     enum Kind { Button, Field, Surface }; // A surface is whatever can be dragged, such as a map, a list or a slider.
 
     Kind What;
-    std::string Name; // The names from its window down to the control. The rows of a list share one.
+    std::string Name; // The names from its window down to the control. Rows and numbered controls share one.
     Common::Vector2 Place;
 };
 

@@ -9,6 +9,8 @@
 #include "services/text/Localization.h"
 #include "session/Serializer.h"
 #include "session/SessionData.h"
+#include "world/galaxy/starmap/GalaxyMap.h"
+#include "world/galaxy/starmap/camera/MapView.h"
 #include "world/game/GameStates.h"
 #include "world/game/saves/GameDataManager.h"
 
@@ -74,6 +76,19 @@ void RandomPlayer::TapTwoAtOnce() {
     Hand().Touch(1, false, first->Place);
     Run(_random.Next2(20));
     Hand().Touch(2, false, second->Place);
+    Run(1);
+}
+
+// Stars are no controls, and a tap at random seldom hits one.
+void RandomPlayer::TapStar() {
+    auto* scene = Get<Services::SceneManager>().Find(Services::GameScene::StarMap);
+    if (!scene) return;
+    const auto view = scene->Get<Galaxy::GalaxyMap>().View();
+    const auto stars = StarsAround(*this, 2);
+    const auto star = stars[std::size_t(_random.Next(int(stars.size())))];
+    const auto place = view.ToScreen(star.Position());
+    Note("tap star " + std::to_string(star.Id()) + " " + ToText(place));
+    for (const bool down : {true, false}) Hand().Touch(Hands::Mouse, down, place);
     Run(1);
 }
 
@@ -245,14 +260,23 @@ void RandomPlayer::MoveClock() {
 }
 
 void RandomPlayer::TakeShortcut() {
-    if (StateOf(*this) == StateType::StarMap) {
-        Note("visit a distant star");
-        VisitDistantStar(*this, _random);
-    } else if (StateOf(*this) == StateType::Combat && _random.Percentage(50)) {
-        Note("sink the enemy fleet");
-        SinkEnemyFleet(*this);
+    static constexpr struct {
+        StateType State;
+        int Chance; // in percent
+        const char* Name;
+        void (*Take)(TestPlayer&, Common::Random&);
+    } Shortcuts[] = {{StateType::StarMap, 10, "change the fuel", ChangeFuel},
+{StateType::StarMap, 20, "visit a planet", VisitPlanet},
+                     {StateType::StarMap, 25, "follow a quest", FollowQuest},
+                     {StateType::StarMap, 100, "visit a distant star", VisitDistantStar},
+                     {StateType::Combat, 30, "sink the enemy fleet", SinkEnemyFleet},
+                     {StateType::Exploration, 100, "approach an objective", ApproachObjective}};
+    for (const auto& shortcut : Shortcuts) {
+        if (shortcut.State != StateOf(*this) || !_random.Percentage(shortcut.Chance)) continue;
+        Note(shortcut.Name);
+        shortcut.Take(*this, _random);
+        return Run(10, 0.3f);
     }
-    Run(1);
 }
 
 void RandomPlayer::ShowFrame() {
@@ -264,7 +288,7 @@ void RandomPlayer::ShowFrame() {
 void RandomPlayer::Restart() {
     Note("quit and start again");
     const bool isStarted = Get<Session::SessionData>().IsGameStarted();
-    const auto played = isStarted ? DescribeGame(Program().Context()) : "";
+    const auto played = isStarted ? DescribeGame(*this) : "";
     Get<Game::GameDataManager>().SaveSession();
     const auto saved = Essentials(*this);
     Quit();
@@ -277,7 +301,7 @@ void RandomPlayer::Restart() {
     });
     const auto onCreated = Get<Session::SessionCreatedSignal>().Subscribe([&] {
         if (isStarted) {
-            EXPECT_EQ(played, DescribeGame(Program().Context()));
+            EXPECT_EQ(played, DescribeGame(*this));
         }
     });
     while (StateOf(*this) == StateType::Initialization) Program().Frames().Step(0, Engine::FrameLoop::Drawing::Off);

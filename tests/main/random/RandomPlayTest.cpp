@@ -73,7 +73,8 @@ void InstallEmptyMod() {
 void InstallOneShip() {
     InstallMod("lonely", {{"settings.json", NothingBuiltIn},
                           {"hull.json", R"({"ItemType": 6, "Id": 1, "Layout": "1"})"},
-                          {"build.json", R"({"ItemType": 8, "Id": 1, "ShipId": 1})"},
+                          {"armor.json", R"({"ItemType": 100, "BaseArmorPoints": 10})"},
+{"build.json", R"({"ItemType": 8, "Id": 1, "ShipId": 1})"},
                           {"galaxy.json", R"({"ItemType": 101, "StartingShipBuilds": [1]})"}});
 }
 

@@ -43,6 +43,7 @@ private:
     void Tap();
     void TapRepeatedly();
     void TapTwoAtOnce();
+    void TapStar();
     void Drag();
     void Pinch();
     void TurnWheel();

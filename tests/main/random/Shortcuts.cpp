@@ -1,5 +1,8 @@
 #include "main/random/Shortcuts.h"
 
+#include "combat/motion/Body.h"
+#include "combat/ships/Ship.h"
+#include "combat/units/Scene.h"
 #include "constructor/ship/CommonShip.h"
 #include "database/Database.h"
 #include "database/records/All.h"
@@ -7,8 +10,9 @@
 #include "main/Campaign.h"
 #include "services/scenes/Messenger.h"
 #include "session/SessionData.h"
-#include "world/galaxy/regions/Region.h"
+#include "world/galaxy/exploration/ExplorationSceneManager.h"
 #include "world/galaxy/starmap/MapSignals.h"
+#include "world/galaxy/starmap/system/StarSystem.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/game/battle/CombatManager.h"
 #include "world/game/battle/model/CombatModel.h"
@@ -102,8 +106,45 @@ void VisitDistantStar(TestPlayer& player, Common::Random& random) {
     }
 }
 
-void SinkEnemyFleet(TestPlayer& player) {
+void FollowQuest(TestPlayer& player, Common::Random& random) {
+    const auto quest = Common::RandomElement(player.Get<Quests::QuestManager>().Quests(), random);
+    if (!quest || quest->Beacons().empty() || !IsFreeToTravel(player)) return;
+    player.Get<Player::MotherShip>().SetViewMode(Player::ViewMode::StarMap);
+    player.Get<Player::MotherShip>().SetPosition(Common::RandomElement(quest->Beacons(), random));
+}
+
+void VisitPlanet(TestPlayer& player, Common::Random& random) {
+    if (!IsFreeToTravel(player)) return;
+    player.Get<Player::MotherShip>().SetViewMode(Player::ViewMode::StarSystem);
+    auto& map = *player.Get<Services::SceneManager>().Find(Services::GameScene::StarMap);
+    const auto& planets = map.Get<Galaxy::StarSystem>().Objects().Planets();
+    if (planets.empty()) return;
+    const int index = planets[std::size_t(random.Next(int(planets.size())))].Index;
+    player.Get<Services::MessengerContext>().Broadcast<Services::EventType::ArrivedToPlanet>(index);
+}
+
+void ChangeFuel(TestPlayer& player, Common::Random& random) {
+    player.Get<Player::PlayerResources>().SetFuel(random.Percentage(25) ? 0 : 1000);
+}
+
+void SinkEnemyFleet(TestPlayer& player, Common::Random&) {
     auto* battle = player.Get<Services::SceneManager>().Find(Services::GameScene::Combat);
     if (!battle || battle->Get<Game::CombatManager>().IsOver()) return;
     battle->Get<Game::CombatModel>().EnemyFleet.DestroyAllShips();
+}
+
+void ApproachObjective(TestPlayer& player, Common::Random& random) {
+    auto* planet = player.Get<Services::SceneManager>().Find(Services::GameScene::Exploration);
+    if (!planet) return;
+    const auto& objectives = planet->Get<Galaxy::ExplorationSceneManager>().PendingObjectives();
+    const auto* ship = planet->Get<Combat::Scene>().PlayerShip();
+    if (objectives.empty() || !Combat::IsActive(ship)) return;
+    const auto& objective = *std::next(objectives.begin(), random.Next(int(objectives.size())))->second;
+    ship->Body().Move(objective.Body().WorldPosition());
+}
+
+std::vector<Galaxy::Star> StarsAround(TestPlayer& player, float reach) {
+    const auto center = player.Get<Player::MotherShip>().CurrentStar().Position();
+    const Common::Vector2 corner = {reach, reach};
+    return player.Get<Galaxy::StarMap>().GetVisibleStars(center - corner, center + corner);
 }

@@ -25,6 +25,7 @@ ControlSetupScreen::ControlSetupScreen(Engine::Context& scene)
 
 void ControlSetupScreen::Opened(const Gui::WindowArgs&) {
     _setup.SetLayout(Gui::ControlLayout::Load(_settings));
+    _setup.Practice.SetInteractable(_fight.HasShips());
 }
 
 void ControlSetupScreen::Simulate() {

@@ -50,7 +50,7 @@ void PracticeFight::Initialize() {
 }
 
 Combat::Ship& PracticeFight::Start() {
-    if (!_player || !_enemy) throw std::runtime_error("There are no ships for a practice fight");
+    if (!HasShips()) throw std::runtime_error("There are no ships for a practice fight");
     auto& player = *_ships.CreatePlayerShip(_player, {0, 0}, 0);
     _ships.CreateEnemyShip(_enemy, EnemyPosition, 0, EnemyAiLevel);
     return player;

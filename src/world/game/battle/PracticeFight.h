@@ -24,6 +24,7 @@ public:
     explicit PracticeFight(Engine::Context& scene);
     void Initialize();
 
+    bool HasShips() const { return _player && _enemy; } // A mod may have none.
     Combat::Ship& Start(); // It gives the player's ship, and throws if there is none to be had.
     void Stop();
 
