@@ -1,6 +1,7 @@
 #include "engine/graphics/Texture.h"
 
 #include "common/Trace.h"
+#include "engine/graphics/TextureCache.h"
 
 #include <algorithm>
 #include <atomic>
@@ -79,7 +80,10 @@ Texture::Texture(int width, int height)
 
 std::shared_ptr<const Texture> Texture::Load(const std::filesystem::path& path) {
     try {
-        return std::make_shared<Texture>(Image::Load(path));
+        std::shared_ptr<const Texture> uncached;
+        auto& texture = TextureCache::_current ? TextureCache::_current->_textures[path] : uncached;
+        if (!texture) texture = std::make_shared<Texture>(Image::Load(path));
+        return texture;
     } catch (const std::exception& error) {
         Common::EngineLog().LogError("No picture " + path.string() + ": " + error.what());
         return Placeholder();

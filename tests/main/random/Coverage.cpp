@@ -31,7 +31,7 @@ void Coverage::Note(TestPlayer& player) {
     for (const auto* layer : player.Get<Gui::Interface>().Controls().Children())
         for (const auto* child : layer->Children())
             if (const auto* window = dynamic_cast<const Gui::Screen*>(child); window && !window->Id().empty())
-                _windows[window->Id()] += window->IsVisible();
+                _windows.try_emplace(window->Id());
 }
 
 std::string Coverage::Report() const {

@@ -10,7 +10,8 @@ class Coverage {
 public:
     Coverage();
 
-    void Note(TestPlayer& player); // what is on the screen now
+    void Note(TestPlayer& player); // the state, and the windows that its scenes have
+    void NoteOpened(const std::string& window) { ++_windows[window]; }
     void NoteOffer(const std::string& name) { _controls.try_emplace(name); }
     void NoteUse(const std::string& name) { ++_controls[name]; }
 

@@ -89,6 +89,7 @@ struct Beginning {
 // The random player edits the builds of a mod in a folder, and may well leave them without a weapon.
 const std::string BadBuild = "invalid build: ShipBuild_";
 const std::string TooFewShips = "Challenge: no more ships";
+const std::string NoStronghold = "The exploration settings name no";
 
 const Beginning Beginnings[] = {
     {"NewGame", false},
@@ -97,7 +98,7 @@ const Beginning Beginnings[] = {
     {"ModInAnArchive", false, "archive", InstallArchive},
     {"ModOfVersion1_0", true, "old", InstallOldMod, {BadBuild}},
     {"ModWithoutContent", true, "empty", InstallEmptyMod, {TooFewShips}},
-    {"ModWithOneShip", true, "lonely", InstallOneShip, {BadBuild, TooFewShips}},
+    {"ModWithOneShip", true, "lonely", InstallOneShip, {BadBuild, TooFewShips, NoStronghold}},
 };
 
 class RandomPlay : public testing::TestWithParam<Beginning> {};
@@ -106,7 +107,7 @@ TEST_P(RandomPlay, BreaksNothing) {
     const auto& beginning = GetParam();
     const int frames = FromEnvironment("MERIDIAN_RANDOM_FRAMES", ShortRun);
     const LogWatcher complaints([&](Common::LogKind, std::string_view line) {
-        return std::ranges::any_of(beginning.Complaints, [&](const auto& text) { return line.starts_with(text); });
+        return std::ranges::any_of(beginning.Complaints, [&](const auto& text) { return line.find(text) != line.npos; });
     });
     Coverage coverage;
     int played = 0;

@@ -58,11 +58,15 @@ RandomPlayer::~RandomPlayer() {
 }
 
 void RandomPlayer::StartProgram() {
+    // Decoding would take most of the time. Some games do without the cache, so that pictures are freed too.
+    _pictures.reset();
+    if (_seed % 10 != 0) _pictures.emplace();
     Launch();
     Get<Session::SessionData>().SetNextSeed(_random.Next(1'000'000));
     Get<Game::BattleSeed>().Value.reset();
     _hasQuit = false;
     _quit = Get<Game::QuitSignal>().Subscribe([this] { _hasQuit = true; });
+    _windowOpened = Get<Gui::WindowOpenedSignal>().Subscribe([this](const std::string& id) { _coverage.NoteOpened(id); });
 }
 
 void RandomPlayer::BeginGame() {
@@ -97,8 +101,8 @@ void RandomPlayer::Act() {
         {&RandomPlayer::Write, 5},        {&RandomPlayer::PressKey, 8},      {&RandomPlayer::PressEscape, 3},
         {&RandomPlayer::UsePad, 3},       {&RandomPlayer::Fly, 10},          {&RandomPlayer::Idle, 2},
         {&RandomPlayer::LoseFocus, 1},    {&RandomPlayer::Resize, 0.5f},     {&RandomPlayer::ChangeLanguage, 0.3f},
-        {&RandomPlayer::MoveClock, 0.5f}, {&RandomPlayer::TakeShortcut, 10}, {&RandomPlayer::ShowFrame, 0.3f},
-        {&RandomPlayer::Restart, 0.2f}};
+        {&RandomPlayer::MoveClock, 0.5f}, {&RandomPlayer::TakeShortcut, 10}, {&RandomPlayer::ShowFrame, 0.15f},
+        {&RandomPlayer::Restart, 0.1f}};
     std::vector<float> weights;
     for (const auto& action : Actions) weights.push_back(action.second);
     (this->*Actions[PickByWeight(weights, _random)].first)();

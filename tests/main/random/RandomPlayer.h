@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/graphics/TextureCache.h"
 #include "engine/platform/WallClock.h"
 #include "main/TestPlayer.h"
 #include "main/random/Coverage.h"
@@ -69,10 +70,11 @@ private:
     std::map<std::string, int> _uses; // by the name of an offer
     std::deque<std::string> _lastActions;
 
+    std::optional<Engine::TextureCache> _pictures;
     int _frames = 0;
     Engine::WallClock::TimePoint _now;
     bool _hasQuit = false;
-    Common::Subscription _quit;
+    Common::Subscription _quit, _windowOpened;
 
     Game::StateType _state = Game::StateType::Undefined;
     int _actionsInState = 0;

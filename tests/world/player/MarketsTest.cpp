@@ -1,7 +1,6 @@
 #include "world/player/markets/InventoryFactory.h"
 
 #include "constructor/ship/ShipTools.h"
-#include "support/ExpectedErrors.h"
 #include "support/RecordingLog.h"
 #include "support/TextDatabase.h"
 #include "world/galaxy/regions/RegionMap.h"
@@ -168,8 +167,7 @@ TEST(Markets, AModWithoutShipsOrComponentsLeavesTheShelvesBare) {
     TestWorld world(database);
     const auto& markets = world.Get<InventoryFactory>();
     EXPECT_EQ(Listed(markets.CreateFactionInventory(world.Get<Galaxy::RegionMap>()[1])->Items()), "f*100");
-    const ExpectedErrors errors{"Technology not found"};
-    EXPECT_EQ(OfKind(markets.CreateSantaInventory(5)->Items(), ItemKind::Unknown).size(), 7u);
+    EXPECT_EQ(OfKind(markets.CreateSantaInventory(5)->Items(), ItemKind::Unknown).size(), 0u);
 }
 
 } // namespace

@@ -36,7 +36,8 @@ std::shared_ptr<Game::CombatModel> StarBase::CreateCombatModel() const {
 void StarBase::Attack() const {
     if (!IsExists()) throw std::logic_error("The star has no base");
 
-    if (const auto* quest = _world->Settings().CaptureStarbaseQuest) return _world->QuestManager.StartQuest(quest);
+    // A second press may come before the quest has opened its dialog.
+    if (const auto* quest = _world->Settings().CaptureStarbaseQuest) return _world->QuestManager.OfferQuest(*quest, 0);
 
     auto model = CreateCombatModel();
     if (!model) return Common::Trace::Log("The star base is captured already");

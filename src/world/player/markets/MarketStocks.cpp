@@ -187,8 +187,9 @@ Products MarketStocks::ChristmasStore(int starId) const {
         goods.push_back(_products.CreateSpecial(type, {snowflakes, Currency::Snowflakes}));
     };
     for (const auto& blueprint : ChristmasBlueprints) {
+        if (!_database.Find<GameDatabase::Technology>(blueprint.Technology)) continue; // A mod may lack it.
         const auto* technology = _research.Technologies().Get(blueprint.Technology);
-        if (!technology || !_research.IsTechResearched(*technology))
+        if (!_research.IsTechResearched(*technology))
             offer(_items.CreateBlueprintItem(technology), blueprint.Snowflakes);
     }
 
