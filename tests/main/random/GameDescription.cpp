@@ -97,11 +97,16 @@ std::string DescribeGame(TestPlayer& player) {
     AddGoods(lines, player.Get<Player::PlayerResources>(), player.Get<Player::PlayerInventory>());
     AddKnowledge(lines, player);
     AddStars(lines, player);
-    for (const auto& quest : player.Get<Quests::QuestManager>().Quests())
-        if (!quest->IsTemporary() && !IsFinished(quest->Status()))
-            lines.insert(Line("quest", quest->Id(), "star", quest->StarId(), "node", quest->ActiveNodeId()));
 
     std::string text;
     for (const auto& line : lines) text += line + "\n";
     return text;
+}
+
+std::vector<std::string> DescribeQuests(TestPlayer& player) {
+    std::vector<std::string> lines;
+    for (const auto& quest : player.Get<Quests::QuestManager>().Quests())
+        if (!quest->IsTemporary() && !IsFinished(quest->Status()))
+            lines.push_back(Line("quest", quest->Id(), "star", quest->StarId(), "node", quest->ActiveNodeId()));
+    return lines;
 }

@@ -14,7 +14,7 @@
 #include "world/game/GameStates.h"
 #include "world/game/saves/GameDataManager.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <SDL_keyboard.h>
 
 using Common::RandomElement;
@@ -289,20 +289,20 @@ void RandomPlayer::Restart() {
     Note("quit and start again");
     const bool isStarted = Get<Session::SessionData>().IsGameStarted();
     const auto played = isStarted ? DescribeGame(*this) : "";
+    const auto quests = DescribeQuests(*this);
     Get<Game::GameDataManager>().SaveSession();
     const auto saved = Essentials(*this);
     Quit();
 
     StartProgram();
     const auto onLoaded = Get<Session::SessionDataLoadedSignal>().Subscribe([&] {
-        if (isStarted) {
-            EXPECT_TRUE(Essentials(*this) == saved) << "The file holds another game";
-        }
+        if (!isStarted) return;
+        EXPECT_TRUE(Essentials(*this) == saved) << "The file holds another game";
     });
     const auto onCreated = Get<Session::SessionCreatedSignal>().Subscribe([&] {
-        if (isStarted) {
-            EXPECT_EQ(played, DescribeGame(*this));
-        }
+        if (!isStarted) return;
+        EXPECT_EQ(played, DescribeGame(*this));
+        EXPECT_THAT(DescribeQuests(*this), testing::IsSupersetOf(quests)); // A start may bring new ones, as on a holiday.
     });
     while (StateOf(*this) == StateType::Initialization) Program().Frames().Step(0, Engine::FrameLoop::Drawing::Off);
     Run(3, 0.1f);
