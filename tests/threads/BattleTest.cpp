@@ -9,6 +9,7 @@
 #include <SDL_events.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -16,6 +17,10 @@
 using namespace Combat;
 
 namespace {
+
+// The software renderer's own threads synchronize in ways that the thread sanitizer can't see, so it would now and then
+// report races among them. With this the renderer draws on the calling thread.
+[[maybe_unused]] const int rendererWithoutThreads = setenv("LP_NUM_THREADS", "0", 1);
 
 // Passes the frames on to a battle, and drops it between two of them, as the game does with a scene.
 struct BattleSlot {

@@ -59,11 +59,19 @@ Vector2 Scene::FindFreePlace(float minDistance, UnitSide side) {
     return center;
 }
 
+const std::vector<UnitPlace>& Scene::Places() const {
+    if (_places.empty())
+        for (const auto& unit : _units)
+            _places.push_back({unit->Body().WorldPosition(), unit->Body().Parent() != nullptr, unit.get()});
+    return _places;
+}
+
 // The call must not throw.
 template <class Call> void Scene::RunUnits(Call call) {
     _areUnitsRunning = true;
     call();
     _areUnitsRunning = false;
+    _places.clear();
     if (std::exchange(_isClearDue, false)) Clear();
 }
 
@@ -80,6 +88,7 @@ void Scene::Clear() {
     dispose(_units);
     while (!_joining.empty()) dispose(_joining);
     _ships.clear();
+    _places.clear();
     _isClosing = false;
 }
 

@@ -38,6 +38,13 @@ struct SceneSettings {
     Services::GameScene GameScene = Services::GameScene::Combat; // Looping sounds end with it.
 };
 
+// Where a unit is, in a form that is quick to search.
+struct UnitPlace {
+    Vector2 Position; // in the world
+    bool IsAttached;  // to another body
+    Combat::Unit* Unit;
+};
+
 // Holds all units of a battle, moves them 50 times a second and draws them.
 class Scene : public Engine::Service {
 public:
@@ -54,6 +61,10 @@ public:
     Ship* PlayerShip() const { return _playerShip.get(); }                     // It may no longer be active.
     Ship* EnemyShip() const { return _enemyShip.get(); }                       // the one nearest to the player
     Vector2 FindFreePlace(float minDistance, UnitSide side);                   // that far from the side's enemies
+
+    // Those of `Units()`, in their order. They are taken at the first call after a step or a frame, so this is for the
+    // pilots, whose pass moves nothing.
+    const std::vector<UnitPlace>& Places() const;
 
     // Disposes all units without a signal. While it does, nothing new may be made. Called from a unit's update or from
     // a contact, it waits until all units or contacts have had their turn.
@@ -101,6 +112,7 @@ private:
     std::vector<std::shared_ptr<Unit>> _units;
     std::vector<std::shared_ptr<Unit>> _removed; // They wait to be disposed.
     std::vector<std::shared_ptr<Ship>> _ships;
+    mutable std::vector<UnitPlace> _places; // It is emptied whenever the units move, come or go.
     std::shared_ptr<Ship> _playerShip;
     std::shared_ptr<Ship> _enemyShip;
 

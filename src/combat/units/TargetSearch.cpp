@@ -140,12 +140,12 @@ Ship* GetEnemyForMissile(const Unit& unit, float rotation, float maxRange, float
 void GetObjectsInRange(const Scene& scene, std::vector<Unit*>& targets, Vector2 center, float radius,
                        std::vector<Unit*>* parentedTargets, float parentedRadius) {
     targets.clear();
-    for (const auto& unit : scene.Units()) {
-        const auto& body = unit->Body();
-        if (!body.Parent()) {
-            if (SqrDistance(body.Position(), center) < radius * radius) targets.push_back(unit.get());
-        } else if (parentedTargets && SqrDistance(body.WorldPosition(), center) < parentedRadius * parentedRadius) {
-            parentedTargets->push_back(unit.get());
+    for (const auto& place : scene.Places()) {
+        const float sqrDistance = SqrDistance(place.Position, center);
+        if (!place.IsAttached) {
+            if (sqrDistance < radius * radius) targets.push_back(place.Unit);
+        } else if (parentedTargets && sqrDistance < parentedRadius * parentedRadius) {
+            parentedTargets->push_back(place.Unit);
         }
     }
 }
