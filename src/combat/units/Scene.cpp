@@ -60,9 +60,12 @@ Vector2 Scene::FindFreePlace(float minDistance, UnitSide side) {
 }
 
 const std::vector<UnitPlace>& Scene::Places() const {
-    if (_places.empty())
-        for (const auto& unit : _units)
-            _places.push_back({unit->Body().WorldPosition(), unit->Body().Parent() != nullptr, unit.get()});
+    if (!_places.empty()) return _places;
+    for (const auto& unit : _units) {
+        const auto& body = unit->Body();
+        const bool isAttached = body.Parent() != nullptr;
+        _places.push_back({isAttached ? body.WorldPosition() : body.Position(), isAttached, unit.get()});
+    }
     return _places;
 }
 
