@@ -22,11 +22,14 @@ int FromEnvironment(const char* name, int otherwise) {
     return value ? std::atoi(value) : otherwise;
 }
 
-// The guide's weapon and build, and a code that gives money.
+// The guide's weapon and build, a code that gives money, and a talk in the small dialog of a star system.
 ModFiles NewWeapon() {
     auto files = FilesOfTheGuide();
     files["codes.json"] =
         R"({"ItemType": 108, "Codes": [{"Code": 7, "Loot": {"Type": 2, "MinAmount": 9, "MaxAmount": 9}}]})";
+    files["talk.json"] = R"({"ItemType": 15, "Id": 9001, "QuestType": 3, "StartCondition": 6, "Weight": 0.3, "Nodes": [
+        {"Id": 1, "Type": 10, "RequiredView": 1, "Message": "Hello", "Actions": [{"TargetNode": 2, "ButtonText": "Bye"}]},
+        {"Id": 2, "Type": 40}]})";
     return files;
 }
 
@@ -74,7 +77,7 @@ void InstallOneShip() {
     InstallMod("lonely", {{"settings.json", NothingBuiltIn},
                           {"hull.json", R"({"ItemType": 6, "Id": 1, "Layout": "1"})"},
                           {"armor.json", R"({"ItemType": 100, "BaseArmorPoints": 10})"},
-{"build.json", R"({"ItemType": 8, "Id": 1, "ShipId": 1})"},
+                          {"build.json", R"({"ItemType": 8, "Id": 1, "ShipId": 1})"},
                           {"galaxy.json", R"({"ItemType": 101, "StartingShipBuilds": [1]})"}});
 }
 
@@ -107,7 +110,8 @@ TEST_P(RandomPlay, BreaksNothing) {
     const auto& beginning = GetParam();
     const int frames = FromEnvironment("MERIDIAN_RANDOM_FRAMES", ShortRun);
     const LogWatcher complaints([&](Common::LogKind, std::string_view line) {
-        return std::ranges::any_of(beginning.Complaints, [&](const auto& text) { return line.find(text) != line.npos; });
+        return std::ranges::any_of(beginning.Complaints,
+                                   [&](const auto& text) { return line.find(text) != line.npos; });
     });
     Coverage coverage;
     int played = 0;
