@@ -77,6 +77,7 @@ void ShipEditorWindow::WireGestures() {
         if (_isOverview || !component) return;
         _card.SetInstalledComponent(component);
         ShowPanel(_card);
+        _viewport.Highlight(component);
     };
     gestures.OnPickUp = [this](Vector2 point) { return !_isOverview && _dragged.PickUp(point); };
     gestures.OnCarry = [this](Vector2 point) { _dragged.MoveTo(point); };
@@ -106,7 +107,8 @@ void ShipEditorWindow::Listen(Engine::Context& context) {
     });
     _subscriptions += context.Get<GameDatabase::Database>().BuildNotSaved.Subscribe([this](const std::string& reason) {
         // The editor also saves when the program ends, and the dialogs are gone by then.
-        if (_windows.FindWindow("MessageBoxWindow")) _windows.ShowMessageBox(_localization.GetString("$BuildNotSaved", reason));
+        if (_windows.FindWindow("MessageBoxWindow"))
+            _windows.ShowMessageBox(_localization.GetString("$BuildNotSaved", reason));
     });
 }
 
@@ -124,6 +126,7 @@ void ShipEditorWindow::ShowPanel(Control& panel) {
     for (auto* one : std::initializer_list<Control*>{&_components, &_card, &_satellites, &_ships, &_builds})
         one->SetActive(one == &panel);
     _footer.SetActive(&panel == &_components);
+    _viewport.Highlight(nullptr);
     UpdateButtons();
 }
 

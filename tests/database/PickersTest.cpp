@@ -151,11 +151,14 @@ TEST_F(Pickers, TheFirstComponentsServeEveryPurpose) {
             << component->Name;
 }
 
-TEST_F(Pickers, SatellitesGoWithEnemies) {
-    for (const auto difficulty : {DifficultyClass::Default, DifficultyClass::Class1})
-        EXPECT_TRUE(std::ranges::any_of(_database.All<SatelliteBuild>(), [=](const SatelliteBuild* build) {
+TEST_F(Pickers, SatellitesGoWithEnemiesButNotWithTheFirstOnes) {
+    const auto hasBuildOf = [this](DifficultyClass difficulty) {
+        return std::ranges::any_of(_database.All<SatelliteBuild>(), [=](const SatelliteBuild* build) {
             return build->DifficultyClass == difficulty && build->Satellite->SizeClass < SizeClass::Titan;
-        }));
+        });
+    };
+    EXPECT_FALSE(hasBuildOf(DifficultyClass::Default));
+    EXPECT_TRUE(hasBuildOf(DifficultyClass::Class1));
 }
 
 TEST_F(Pickers, EveryResearchTreeBeginsAndEndsSomewhere) {

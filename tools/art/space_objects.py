@@ -184,15 +184,6 @@ def crater(seed, paint='sand'):
     heap(seed + 1, 5, .22, paint, .04, .09)
 
 
-def volcano(seed, colour='orange'):
-    rock(0, 0, -.5, .95, 'stone', seed, .30, (1, 1, .9), 6)
-    tube(0, 0, .36, .36, .22, 'dark', 'z', .30)
-    tube(0, 0, .48, .25, .03, f'glow {colour}', 'z', soft=0)
-    rng = random.Random(seed)
-    for x, y, angle in around(5, .52, rng.uniform(0, 70)):
-        ball(x, y, .17, .045, f'glow {colour}', (4.4, 1, .8), (0, 24, angle + rng.uniform(-15, 15)))
-
-
 def torpedo():
     tube(-.1, 0, 0, .22, 1.3, 'yellow')
     ball(.55, 0, 0, .22, 'dark', (1.5, 1, 1))
@@ -245,8 +236,8 @@ OBJECTS = {
     'Stations/survival': (survival, 256), 'Stations/challenge': (challenge, 256), 'Stations/christmas': (christmas, 256),
     'Stations/gate': (gate, 256), 'Stations/beacon': (beacon, 256), 'Stations/hive': (hive, 256),
     'Stations/container': (container, 192), 'Stations/box': (crate, 192), 'Stations/crater': (lambda: crater(1), 256),
-    'Stations/crater_2': (lambda: crater(6, 'stone'), 256), 'Stations/volcano': (lambda: volcano(4), 256),
-    'Stations/volcano_2': (lambda: volcano(9, 'acid'), 256), 'Stations/rock': (lambda: (heap(3, 7, .55, 'stone', .25, .5), rock(0, 0, .1, .6, 'stone', 8, .4)), 256),
+    'Stations/crater_2': (lambda: crater(6, 'stone'), 256),
+    'Stations/rock': (lambda: (heap(3, 7, .55, 'stone', .25, .5), rock(0, 0, .1, .6, 'stone', 8, .4)), 256),
 }
 
 if __name__ == '__main__':

@@ -22,6 +22,7 @@ constexpr Color FreeCellShade = Color::FromRgb(0x040A14).WithAlpha(0.45f); // ke
 constexpr Color PlateColor = Color::FromRgb(0x06101C).WithAlpha(0.9f);
 constexpr Color LetterColor = Color::FromRgb(0xFFE4DC);
 constexpr Color LockColor = Color::FromRgb(0xFFFFC0);
+constexpr Color HighlightColor = Color::FromRgb(0x3C96C8);
 constexpr Color SuitableColor{1, 1, 1, 0.2f};
 constexpr Color ValidColor = Color::FromRgb(0xB4FF78);
 constexpr Color InvalidColor = Color::FromRgb(0xFF3C32);
@@ -90,6 +91,11 @@ void LayoutView::ShowSelection(Cell position, const GameDatabase::Component* com
     if (isAnother || hasMoved) PaintSelection();
 }
 
+void LayoutView::Highlight(ComponentHandle component) {
+    _highlighted = std::move(component);
+    if (_layout) PaintCells();
+}
+
 Common::Rect LayoutView::Area() const {
     if (!_layout) return {};
     const auto& rect = _layout->Rect();
@@ -143,7 +149,10 @@ void LayoutView::PaintFreeCell(CellPainter& painter, Cell cell) {
 void LayoutView::PaintComponent(CellPainter& painter, const ComponentModel& component) const {
     const auto cells = FilledCells(component.Data(), component.Position);
     const auto colorOf = [this](Cell cell) { return GetCellColor(_layout->CellAt(cell)); };
-    painter.AddPlate(cells, PlateColor, colorOf);
+    if (&component == _highlighted.get())
+        painter.AddPlate(cells, HighlightColor, [](Cell) { return Color(); });
+    else
+        painter.AddPlate(cells, PlateColor, colorOf);
 
     // Red and green lines alone would look the same to some players.
     const auto isWeaponCell = [this](Cell cell) { return _layout->CellAt(cell) == CellType::Weapon; };

@@ -22,6 +22,8 @@ public:
 
     // The preview of a component that is dragged; none hides it.
     void ShowSelection(Cell position, const GameDatabase::Component* component);
+    // Lights up an installed component, if it is one of this layout.
+    void Highlight(ComponentHandle component);
 
     Common::Rect Area() const;                             // of the layout's whole rectangle
     const Common::Rect& Bounds() const { return _bounds; } // of the cells that are there
@@ -53,6 +55,7 @@ private:
     std::vector<ComponentIcon> _icons;
     std::vector<Letters> _letters;
 
+    ComponentHandle _highlighted;
     const GameDatabase::Component* _dragged = nullptr;
     Cell _draggedAt;
     Engine::Shape _suitableCells;

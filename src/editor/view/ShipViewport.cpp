@@ -68,6 +68,10 @@ void ShipViewport::ShowPlacement(Vector2 point, const GameDatabase::Component* c
     _ship.ShowSelection(ToWorld(point), component);
 }
 
+void ShipViewport::Highlight(const ComponentHandle& component) {
+    for (const auto element : AllElements) _ship[element].Highlight(component);
+}
+
 Vector2 ShipViewport::CenterOf(ShipElementType element, Cell cell) const {
     const Vector2 screenSize{Width(), Height()};
     return _camera.View(screenSize).ToScreen(_ship.CellToWorld(cell, element), screenSize);

@@ -28,6 +28,7 @@ public:
     // Where a component would be installed whose grid is centred on the point.
     Cell CellAt(Common::Vector2 point, ShipElementType element, int componentSize) const;
     void ShowPlacement(Common::Vector2 point, const GameDatabase::Component* component); // none hides it
+    void Highlight(const ComponentHandle& component); // the one whose card is open, or none
 
     Common::Vector2 CenterOf(ShipElementType element, Cell cell) const;
     // The size and the rotation of a cell on the screen.

@@ -5,6 +5,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cstring>
 #include <optional>
 #include <stdexcept>
@@ -20,6 +21,16 @@ bool IsOffscreen() {
 bool LacksScreen() {
     const char* asked = SDL_GetHint(SDL_HINT_VIDEODRIVER);
     return IsOffscreen() && !(asked && *asked);
+}
+
+// On a desktop that is too small for it, the window shrinks in proportion and leaves room for its frame.
+SDL_Point FitToDesktop(int width, int height) {
+    constexpr float largestShare = 0.92f;
+    SDL_Rect desktop;
+    if (IsOffscreen() || SDL_GetDisplayUsableBounds(0, &desktop) != 0) return {width, height};
+    const float scale = std::min(
+        {1.0f, largestShare * float(desktop.w) / float(width), largestShare * float(desktop.h) / float(height)});
+    return {int(float(width) * scale), int(float(height) * scale)};
 }
 
 } // namespace
@@ -54,8 +65,9 @@ NativeWindow::NativeWindow(const Settings& settings) : _state(std::make_unique<S
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
     const std::uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                                 (settings.IsFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    _state->Handle = SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                      settings.Width, settings.Height, flags);
+    const auto size = FitToDesktop(settings.Width, settings.Height);
+    _state->Handle =
+        SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
     const std::string noGraphics = "The game needs OpenGL ES 3, and this machine's graphics driver doesn't offer it.";
     if (!_state->Handle) fail(noGraphics);
     _state->Context = SDL_GL_CreateContext(_state->Handle);

@@ -15,6 +15,7 @@ CombatRewardWindow::CombatRewardWindow(Engine::Context& context) : Screen(contex
 
 void CombatRewardWindow::Opened(const Gui::WindowArgs& args) {
     const auto& reward = args.Get<Player::Reward>(0);
+    _description.Set("");
     _playerExperience.Show(std::array{reward.PlayerExperience}, [this](RewardTile& tile, const ExperienceData& data) {
         tile.ShowPlayerExperience(data, _skills.MaxExperience());
         tile.DescribeIn(_description);
@@ -32,7 +33,6 @@ void CombatRewardWindow::Opened(const Gui::WindowArgs& args) {
         tile.DescribeIn(_description);
     });
 
-    _description.Set("");
     _scroll.Rewind();
 }
 

@@ -45,10 +45,12 @@ void RewardTile::ShowPlayerExperience(const Player::ExperienceData& data, std::i
 
 void RewardTile::DescribeIn(Engine::Text& text) {
     _select.SetSilently(false);
-    _select.OnChanged = [this, &text](bool isOn) {
-        text.Set(isOn ? _description : "");
-        text.SetTint(_color);
+    const auto describe = [this, &text](bool isSelected) {
+        text.Set(isSelected ? _description : Texts().GetString("$RewardSelectHint"));
+        text.SetTint(isSelected ? _color : Theme().GetColor("PaleText"));
     };
+    describe(false);
+    _select.OnChanged = describe;
 }
 
 void RewardTile::ShowGain(std::int64_t points, int levels) {

@@ -39,15 +39,22 @@ void InformationPanel::Refresh() {
         _faction.SetTint(faction.Color);
     }
 
-    _planets.Show(_planetFactory.CreatePlanets(_starId),
-                  [&](PlanetInfo& row, const Galaxy::Planet& planet) { row.UpdatePlanet(planet, _random); });
+    _planets.Show(_planetFactory.CreatePlanets(_starId), [&](PlanetItem& row, const Galaxy::Planet& planet) {
+        row.Info.UpdatePlanet(planet, _random);
+        row.Button.SetActive(planet.Type != Galaxy::PlanetType::Asteroids);
+        row.Button.OnClick = [this, index = planet.Index] {
+            if (MayApproach()) _messenger.Broadcast<EventType::ArrivedToPlanet>(index);
+        };
+    });
 
     auto objects = star.Objects().ToList();
     std::erase_if(objects, [&](StarObjectType type) { return !star.IsActive(type); });
     _objects.SetActive(!objects.empty());
     _objects.Show(objects, [&](StarSystemObjectItem& row, StarObjectType type) {
         row.Show(star, type);
-        row.Button.OnClick = [this, type] { OnObjectClicked(type); };
+        row.Button.OnClick = [this, type] {
+            if (MayApproach()) _messenger.Broadcast<EventType::ArrivedToObject>(type);
+        };
     });
 }
 
@@ -58,9 +65,8 @@ void InformationPanel::OnBookmarkChanged(const std::string& text) {
     _isWritingBookmark = false;
 }
 
-void InformationPanel::OnObjectClicked(StarObjectType type) {
-    if (_starId != _motherShip.Position() || _motherShip.CurrentStar().Occupant().IsAggressive()) return;
-    _messenger.Broadcast<EventType::ArrivedToObject>(type);
+bool InformationPanel::MayApproach() const {
+    return _starId == _motherShip.Position() && !_motherShip.CurrentStar().Occupant().IsAggressive();
 }
 
 } // namespace Screens

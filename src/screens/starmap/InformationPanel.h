@@ -3,7 +3,7 @@
 #include "engine/controls/interactive/TextField.h"
 #include "engine/controls/scrolling/List.h"
 #include "gui/windows/Screen.h"
-#include "screens/starmap/PlanetInfo.h"
+#include "screens/starmap/PlanetItem.h"
 #include "screens/starmap/StarSystemObjectItem.h"
 #include "world/galaxy/Planet.h"
 
@@ -27,7 +27,7 @@ protected:
 private:
     void Refresh();
     void OnBookmarkChanged(const std::string& text);
-    void OnObjectClicked(Galaxy::StarObjectType type);
+    bool MayApproach() const;
 
     const Player::MotherShip& _motherShip;
     const Galaxy::Planet::Factory& _planetFactory;
@@ -43,7 +43,7 @@ private:
     Text _faction{*this, "FactionName"};
     Engine::TextField _bookmark{*this, "Bookmark"};
     Engine::List<StarSystemObjectItem> _objects{*this, "Objects"};
-    Engine::List<PlanetInfo> _planets{*this, "Planets"};
+    Engine::List<PlanetItem> _planets{*this, "Planets"};
 };
 
 } // namespace Screens

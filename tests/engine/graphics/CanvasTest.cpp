@@ -79,6 +79,19 @@ TEST(Canvas, ShowsPicturesUprightTurnedAndRepeated) {
     ExpectNear(image.At(260, 90), Green, "the picture starts again at its edge");
 }
 
+TEST(Canvas, ACutOutThatTouchesOneEdgeLeavesNoLineAtTheOther) {
+    constexpr int Size = 64;
+    Image picture{Size, Size, std::vector<std::uint8_t>(4 * Size * Size)};
+    for (int y = 16; y < 48; ++y)
+        for (int channel = 0; channel < 4 * 8; ++channel) picture.Pixels[4 * Size * y + channel] = 255;
+    const Sprite cutOut(std::make_shared<Texture>(picture));
+    const auto image = Capture([&](Canvas& canvas) {
+        canvas.Use({.HalfHeight = 9});
+        canvas.Draw(cutOut, {.Position = {-32, 0}, .Size = 64}); // Its right edge lies in the middle of the screen.
+    });
+    ExpectNear(image.At(159, 90), Black, "the last column");
+}
+
 TEST(Canvas, ShowsAPictureThatIsTooLargeForTheCard) {
     constexpr int Width = 70000;
     const Sprite wide(std::make_shared<Texture>(Image{Width, 1, std::vector<std::uint8_t>(4 * Width, 255)}));

@@ -218,7 +218,12 @@ TEST_F(StarMapTest, TheInformationPanelKeepsABookmarkAndOffersObjectsOnlyInPeace
     Known().SetEnemy(ruins, Occupant::Aggressive);
     Click("Object");
     EXPECT_EQ(arrivals, 0);
+    Click("Planet");
+    EXPECT_FALSE(IsOpen("Planet"));
     Known().SetEnemy(ruins, Occupant::Empty);
+    Click("Planet");
+    EXPECT_TRUE(IsOpen("Planet"));
+    Click("ClosePanel");
     Click("Object");
     EXPECT_EQ(arrivals, 1);
 

@@ -173,7 +173,7 @@ constexpr Kind Kinds[] = {
     {"Combat/Objects/Planet", Planet},
     {"Combat/Exploration/Crater", Landmark<Art::Crater>},
     {"Combat/Exploration/Crater2", Landmark<Art::Crater2>},
-    {"Combat/Exploration/Rock", Landmark<Art::Rock>},
+    {"Combat/Exploration/Rock", LitLandmark<Art::Rock, 0xFFE0A0>},
     {"Combat/Exploration/Volcano", LitLandmark<Art::Volcano, 0xFF9030>},
     {"Combat/Exploration/Volcano2", LitLandmark<Art::Volcano2, 0xA0FF40>},
     {"Combat/Exploration/Container", LitLandmark<Art::Container, 0x60E0FF>},

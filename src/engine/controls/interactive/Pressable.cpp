@@ -1,6 +1,7 @@
 #include "engine/controls/interactive/Pressable.h"
 
 #include "engine/controls/display/Glass.h"
+#include "engine/controls/display/Panel.h"
 #include "engine/controls/display/Picture.h"
 #include "engine/controls/display/Text.h"
 #include "engine/controls/layout/Layout.h"
@@ -16,6 +17,13 @@ constexpr float CutOff = 10;
 constexpr float EdgeWidth = 3;
 constexpr float IconSize = 26;
 constexpr float FadeTime = 0.1f;
+constexpr Color Backing = Color::FromRgb(0x040B14).WithAlpha(0.9f);
+
+bool StandsOnPanel(const Control& control) {
+    for (const auto* parent = control.Parent(); parent; parent = parent->Parent())
+        if (dynamic_cast<const Panel*>(parent)) return true;
+    return false;
+}
 
 } // namespace
 
@@ -168,6 +176,8 @@ void Pressable::Arrange(Axis axis) {
 void Pressable::Paint(std::vector<Shape>& picture) {
     auto area = Area();
     auto& glass = picture.emplace_back();
+    // Without dark glass behind it, stars would shine through the label.
+    if (!StandsOnPanel(*this)) AddFilled(glass, Cut(area, CutOff), Even(Backing.WithAlpha(Backing.A * _color.A)));
     auto hue = Mix(_color, _focusColor, _light);
     auto left = hue.WithAlpha(_color.A * std::lerp(0.26f, 0.62f, _light));
     auto right = hue.WithAlpha(_color.A * std::lerp(0.07f, 0.22f, _light));

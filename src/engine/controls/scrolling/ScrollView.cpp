@@ -52,6 +52,10 @@ void ScrollView::TakeLook(const Vocabulary& vocabulary) {
 }
 
 bool ScrollView::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
+    if (attribute == "bars") {
+        for (auto* bar : _bars) bar->SetOpacity(ToBool(value) ? 1 : 0);
+        return true;
+    }
     if (attribute != "scroll") return Control::Apply(attribute, value, vocabulary);
     if (value != "across" && value != "down" && value != "both") throw std::invalid_argument("is no direction");
     SetDirections(value != "down", value != "across");

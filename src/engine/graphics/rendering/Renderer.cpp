@@ -119,6 +119,24 @@ void SetAttribute(GLuint place, GLint count, std::size_t size, std::size_t offse
     glVertexAttribPointer(place, count, GL_FLOAT, GL_FALSE, GLsizei(size), reinterpret_cast<const void*>(offset));
 }
 
+// A square picture with clear corners whose opposite edges don't match is a cut-out, such as a ship whose engines touch
+// the border. If it repeated, filtering would draw that edge again as a line on the other side.
+bool IsCutOut(const std::vector<std::vector<std::uint8_t>>& levels, int width, int height) {
+    constexpr int examinedSize = 64; // A small mipmap also shows what only comes close to the border.
+    constexpr int largestSeam = 96;  // in alpha
+    if (width != height || width < examinedSize) return false;
+    std::size_t level = 0;
+    while (width >> level > examinedSize) ++level;
+
+    const int size = width >> level, last = size - 1;
+    const auto alpha = [&](int x, int y) { return int(levels[level][std::size_t(y * size + x) * 4 + 3]); };
+    if (alpha(0, 0) + alpha(0, last) + alpha(last, 0) + alpha(last, last) > 0) return false;
+    for (int i = 0; i < size; ++i)
+        if (std::max(std::abs(alpha(0, i) - alpha(last, i)), std::abs(alpha(i, 0) - alpha(i, last))) > largestSeam)
+            return true;
+    return false;
+}
+
 } // namespace
 
 // Smaller pictures keep every pixel also where the player asks for less.
@@ -421,6 +439,9 @@ void Renderer::Bind(int unit, const Texture* texture) {
             glTexSubImage2D(GL_TEXTURE_2D, level - first, 0, 0, width(level), height(level), format, GL_UNSIGNED_BYTE,
                             levels[level].data());
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, texture->_isSheet ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
+        if (!texture->_isSheet && IsCutOut(levels, texture->_width, texture->_height))
+            for (const auto axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+                glTexParameteri(GL_TEXTURE_2D, axis, GL_CLAMP_TO_EDGE);
         if (texture->_isSheet)
             for (const auto channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
                 glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);

@@ -41,7 +41,7 @@ constexpr float IconSize = 30;
 constexpr float GalaxyIconSize = 24;
 constexpr float IconDistance = 44;
 constexpr float NameDistance = 26;
-constexpr float SignalSize = 110;
+constexpr float SignalSize = 150;
 constexpr float NameLetters = 18;
 constexpr float InfoLetters = 15;
 constexpr float FirstIconAngle = 42;
@@ -82,7 +82,7 @@ StarView::Surroundings::Surroundings(Engine::Context& context)
 void StarView::Surroundings::LoadPictures() {
     Glow = Resources.GetSprite("Textures/Effects/glow");
     Rays = Resources.GetSprite("Textures/Effects/flash");
-    Wave = Resources.GetSprite("Textures/Effects/wave_thin");
+    Wave = Resources.GetSprite("Textures/GUI/Map/signal");
     Border = Resources.GetSprite("Textures/GUI/Map/border");
     Objective = Resources.GetSprite({"objective", Common::SpriteId::Type::GuiIcon});
 }
