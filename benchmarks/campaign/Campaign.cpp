@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int Seeds = 5;
-constexpr int MostBattles = 1000;
+constexpr int MostBattles = 600;
 
 struct DeviceCalendar : Game::TimeSource {
     void Request(Receiver receiver) override { receiver({.Time = Game::DateTime::Now()}); }

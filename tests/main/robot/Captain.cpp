@@ -88,7 +88,7 @@ void Captain::Travel() {
     auto goal = _buyer.MarketWorthAVisit();
     if (!goal) goal = _journal.Target();
     auto step = _navigator.StepToward(goal ? *goal : _navigator.Explore());
-    if (!step) _isLookingForBattle = true;
+    if (!step || _navigator.IsOutmatched()) _isLookingForBattle = true;
     if (_isLookingForBattle) step = _navigator.StepToEasierBattle();
     if (!step) throw Stranded("no star is open to it");
 
@@ -149,7 +149,7 @@ void Captain::Fight() {
         _turnsSinceVictory = 0;
         _navigator.OnVictory();
     } else {
-        _navigator.Shun(star.Id());
+        _navigator.OnDefeat(star.Id());
         _journal.OnSetback(star.Id());
     }
 }

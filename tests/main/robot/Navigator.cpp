@@ -15,6 +15,8 @@ namespace Robot {
 namespace {
 
 constexpr int WinsBeforeRetry = 2;
+constexpr int DefeatsBeforeFallingBack = 2;
+constexpr int LevelsToFallBack = 3;
 constexpr int Sight = 3;        // rings of stars
 constexpr int WidestSearch = 9; // the same
 constexpr float StepOutward = 4;
@@ -63,10 +65,11 @@ std::optional<int> Navigator::StepToward(int goal) const {
 
 std::optional<int> Navigator::StepToEasierBattle() const {
     const auto here = _motherShip.CurrentStar();
-    if (here.Occupant().IsExists() && IsOpen(here.Id())) return here.Id();
+    const int highest = std::max(IsOutmatched() ? _levelOfDefeat - LevelsToFallBack : here.Level(), LevelsToFallBack);
+    if (here.Level() <= highest && here.Occupant().IsExists() && IsOpen(here.Id())) return here.Id();
     for (const int id : StarsAround(here.Id(), WidestSearch)) {
         const auto star = _map.GetStarById(id);
-        if (star.Level() > std::max(here.Level(), Sight) || !star.Occupant().IsExists()) continue;
+        if (star.Level() > highest || !star.Occupant().IsExists()) continue;
         if (IsShunned(id)) continue;
         if (const auto step = StepToward(id)) return step;
     }
@@ -74,7 +77,22 @@ std::optional<int> Navigator::StepToEasierBattle() const {
 }
 
 void Navigator::Shun(int starId) {
-    _shunnedUntil[starId] = _wins + WinsBeforeRetry;
+    _shunnedUntil[starId] = _wins + WinsBeforeRetry * ++_timesShunned[starId];
+}
+
+void Navigator::OnVictory() {
+    ++_wins;
+    _defeatsInARow = 0;
+}
+
+void Navigator::OnDefeat(int starId) {
+    Shun(starId);
+    ++_defeatsInARow;
+    _levelOfDefeat = _map.GetStarById(starId).Level();
+}
+
+bool Navigator::IsOutmatched() const {
+    return _defeatsInARow >= DefeatsBeforeFallingBack;
 }
 
 bool Navigator::IsShunned(int starId) const {

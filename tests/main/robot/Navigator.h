@@ -19,7 +19,8 @@ class MotherShip;
 
 namespace Robot {
 
-// Chooses the next star. It keeps away from a star where it was beaten until it has won a few battles elsewhere.
+// Chooses the next star. It keeps away from a star where it was beaten until it has won a few battles elsewhere,
+// and for longer with each defeat there.
 class Navigator {
 public:
     Navigator(Engine::Context& game, int seed);
@@ -31,7 +32,9 @@ public:
     std::optional<int> StepToEasierBattle() const; // The present star is one if its guardians have let the player pass.
 
     void Shun(int starId);
-    void OnVictory() { ++_wins; }
+    void OnVictory();
+    void OnDefeat(int starId);
+    bool IsOutmatched() const; // It should fall back to lower levels.
 
 private:
     bool IsShunned(int starId) const;
@@ -42,7 +45,10 @@ private:
     const Player::MotherShip& _motherShip;
     Common::Vector2 _heading;
     int _wins = 0;
+    int _defeatsInARow = 0;
+    int _levelOfDefeat = 0;
     std::map<int, int> _shunnedUntil; // a number of wins, by star
+    std::map<int, int> _timesShunned; // by star
 };
 
 } // namespace Robot

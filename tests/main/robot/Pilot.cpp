@@ -22,6 +22,7 @@ namespace {
 
 using Game::ShipStatus;
 
+constexpr std::size_t ShipsTakingTurns = 3;
 constexpr float FrameTime = 0.04f; // seconds
 constexpr float Patience = 300;    // seconds in which no ship falls
 
@@ -58,7 +59,7 @@ Battle Pilot::Fight() {
     const Game::ShipInfo* flown = nullptr;
     float time = 0, lastFall = 0;
     for (int fallen = 0; !manager.IsOver(); time += FrameTime) {
-        if (std::exchange(isAskedForShip, false)) manager.CreateShip(*model.PlayerFleet.AnyAvailableShip());
+        if (std::exchange(isAskedForShip, false)) manager.CreateShip(ChooseShip(model.PlayerFleet));
         if (const auto* ship = model.PlayerFleet.LastActivated(); ship != flown && ship->ShipUnit()) {
             flown = ship;
             battle.LargestFlown = std::max(battle.LargestFlown, ship->ShipData()->Model().SizeClass());
@@ -74,7 +75,13 @@ Battle Pilot::Fight() {
         battle.IsStalemate ? manager.Surrender() : Step(scene);
     }
     battle.Seconds = static_cast<int>(time);
+    ++_battles;
     return battle;
+}
+
+Game::ShipInfo& Pilot::ChooseShip(Game::FleetModel& fleet) const {
+    if (fleet.LastActivated()) return *fleet.AnyAvailableShip();
+    return fleet.Ships()[_battles % std::min(fleet.Ships().size(), ShipsTakingTurns)];
 }
 
 // This is a frame of the battle's scene alone. The windows and the worker's thread would cost more than the battle.

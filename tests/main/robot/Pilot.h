@@ -6,12 +6,17 @@ namespace Engine {
 class Context;
 }
 
+namespace Game {
+class FleetModel;
+class ShipInfo;
+}
+
 namespace Robot {
 
 class Clock;
 
-// Flies the battle that has begun. It sends in the ships in the hangar's order, and the game's autopilot stands in for
-// the player's hands, also on a ship that has none installed.
+// Flies the battle that has begun. The game's autopilot stands in for the player's hands, also on a ship that has
+// none installed. The hangar's first three ships take turns at opening a battle, so that all of them learn.
 class Pilot {
 public:
     Pilot(Engine::Context& game, Clock& clock) : _game(game), _clock(clock) {}
@@ -20,10 +25,12 @@ public:
     Battle Fight();
 
 private:
+    Game::ShipInfo& ChooseShip(Game::FleetModel& fleet) const;
     void Step(Engine::Context& scene);
 
     Engine::Context& _game;
     Clock& _clock;
+    std::size_t _battles = 0;
 };
 
 } // namespace Robot

@@ -24,7 +24,6 @@ const Wish Wishes[] = {
     Berths,
     {ShipAttack},
     {ShipDefense, ShieldStrength, HeatDefense, EnergyDefense, KineticDefense},
-    {ShipExperience, MainFuelCapacity},
 };
 
 // The node to learn next on the shortest way to one that is wished for.
