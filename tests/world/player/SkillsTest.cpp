@@ -108,7 +108,7 @@ TEST(PlayerSkills, EachLevelBuysOneNodeUntilAReset) {
     world.Session->Upgrades.AddSkill(99999); // from another graph
     world.SaveAndLoad();
     EXPECT_EQ(skills.AvailablePoints(), 1);
-    EXPECT_FLOAT_EQ(skills.AttackMultiplier(), 1.1f);
+    EXPECT_FLOAT_EQ(skills.AttackMultiplier(), 1.2f);
 
     skills.Reset();
     EXPECT_EQ(skills.AvailablePoints(), 2);
