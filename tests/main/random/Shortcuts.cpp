@@ -16,10 +16,10 @@
 #include "world/galaxy/stars/StarMap.h"
 #include "world/game/battle/CombatManager.h"
 #include "world/game/battle/model/CombatModel.h"
-#include "world/player/MotherShip.h"
-#include "world/player/PlayerResources.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/fleet/PlayerInventory.h"
+#include "world/player/MotherShip.h"
+#include "world/player/PlayerResources.h"
 #include "world/player/research/Research.h"
 #include "world/player/skills/PlayerSkills.h"
 #include "world/player/skills/Skills.h"
@@ -44,7 +44,8 @@ void GiveShips(TestPlayer& player, Common::Random& random) {
 void FillHold(TestPlayer& player, Common::Random& random) {
     const auto& database = player.Get<Database>();
     auto& hold = player.Get<Player::PlayerInventory>();
-    Constructor::ComponentInfo::CreateRandom(database.All<Component>(), 150, 100, random, Constructor::ComponentQuality::P3,
+    Constructor::ComponentInfo::CreateRandom(database.All<Component>(), 150, 100, random,
+                                             Constructor::ComponentQuality::P3,
                                              [&](const auto& part) { hold.Components.Add(part, random.Range(1, 9)); });
     for (const auto* satellite : database.All<Satellite>()) hold.Satellites.Add(satellite, 2);
 }
@@ -54,7 +55,9 @@ void LearnSkills(TestPlayer& player, Common::Random& random) {
     auto& skills = player.Get<Player::PlayerSkills>();
     const auto& graph = player.Get<Player::Skills>();
     skills.SetExperience(Player::Experience::FromLevel(100));
-    for (std::vector known = {Player::Skills::RootId}; skills.AvailablePoints() > 20 && known.size() < 80;) {
+    constexpr int Tries = 5000, PointsToLeave = 20;
+    std::vector known = {Player::Skills::RootId};
+    for (int i = 0; i < Tries && skills.AvailablePoints() > PointsToLeave; ++i) {
         const int from = Common::RandomElement(known, random);
         const int next = Common::RandomElement(graph[from].Neighbours, random);
         if (skills.TryAdd(next)) known.push_back(next);
@@ -89,7 +92,7 @@ void VisitDistantStar(TestPlayer& player, Common::Random& random) {
     if (!IsFreeToTravel(player)) return;
 
     using enum Galaxy::StarObjectType;
-    constexpr Galaxy::StarObjectType Types[] = {StarBase, StarBase,    StarBase, Survival, Boss,  Wormhole, Arena,
+    constexpr Galaxy::StarObjectType Types[] = {StarBase,  StarBase,    StarBase, Survival, Boss,  Wormhole, Arena,
                                                 Challenge, BlackMarket, Ruins,    Military, Event, Xmas,     Hive};
     const auto type = Common::RandomElement(Types, random);
     for (int i = 0; i < Tries; ++i) {
