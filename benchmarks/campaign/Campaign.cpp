@@ -9,7 +9,8 @@
 
 #include <cstdio>
 #include <cstdlib>
-#include <iostream>
+#include <string>
+#include <unistd.h>
 
 namespace {
 
@@ -20,7 +21,12 @@ struct DeviceCalendar : Game::TimeSource {
     void Request(Receiver receiver) override { receiver({.Time = Game::DateTime::Now()}); }
 };
 
-bool Play(int seed, bool withDiary) {
+void Print(std::FILE* out, const std::string& text) {
+    std::fputs(text.c_str(), out);
+    std::fflush(out);
+}
+
+bool Play(int seed, bool withDiary, std::FILE* out) {
     const TemporaryFolder device;
     setenv("XDG_DATA_HOME", device.Path.c_str(), 1);
     Robot::Clock clock;
@@ -29,10 +35,11 @@ bool Play(int seed, bool withDiary) {
 
     const auto report = Robot::Captain(program.Context(), clock, seed).Play(MostBattles);
 
-    std::cerr << (withDiary ? report.Diary() : "") << "Seed " << seed << ": " << report.Totals() << report.Curve();
+    if (withDiary) Print(out, report.Diary());
+    Print(out, "Seed " + std::to_string(seed) + ": " + report.Totals() + report.Curve());
     bool holds = true;
     for (const auto& demand : report.Demands()) {
-        std::cerr << (demand.IsMet ? "met:     " : "NOT MET: ") << demand.Text << "\n";
+        Print(out, (demand.IsMet ? "met:     " : "NOT MET: ") + demand.Text + "\n");
         holds &= demand.IsMet;
     }
     return holds;
@@ -41,17 +48,21 @@ bool Play(int seed, bool withDiary) {
 } // namespace
 
 int main(int count, char** arguments) {
-    // The game's chatter goes to the standard output, and would bury the report.
-    if (!std::freopen("/dev/null", "w", stdout)) return EXIT_FAILURE;
+    // The game's own log would bury the report, so only its errors are shown.
+    std::FILE* out = fdopen(dup(STDOUT_FILENO), "w");
+    if (!out || !std::freopen("/dev/null", "w", stdout) || !std::freopen("/dev/null", "w", stderr)) return EXIT_FAILURE;
     int errors = 0;
-    const auto listening = Common::LineLogged().Subscribe(
-        [&](Common::LogKind kind, std::string_view) { errors += kind >= Common::LogKind::Error; });
+    const auto listening = Common::LineLogged().Subscribe([&](Common::LogKind kind, std::string_view line) {
+        if (kind < Common::LogKind::Error) return;
+        ++errors;
+        Print(out, "error: " + std::string(line) + "\n");
+    });
 
     bool holds = true;
     if (count > 1)
-        holds = Play(std::atoi(arguments[1]), true);
+        holds = Play(std::atoi(arguments[1]), true, out);
     else
-        for (int seed = 1; seed <= Seeds; ++seed) holds &= Play(seed, false);
-    std::cerr << errors << " errors were logged\n";
+        for (int seed = 1; seed <= Seeds; ++seed) holds &= Play(seed, false, out);
+    Print(out, std::to_string(errors) + " errors were logged\n");
     return holds && errors == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
 }

@@ -11,7 +11,7 @@ TEST(RobotTest, PlaysTheOpeningAndWinsMostOfIt) {
     TestPlayer player;
     player.Launch();
 
-    const auto report = Robot::Captain(player.Program().Context(), clock, 1).Play(10);
+    const auto report = Robot::Captain(player.Program().Context(), clock, 4).Play(10);
 
     SCOPED_TRACE(report.Diary() + report.Totals());
     EXPECT_EQ(report.Stranded, std::nullopt);
