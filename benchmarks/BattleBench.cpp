@@ -1,10 +1,10 @@
-#include "BareBattle.h"
 #include "combat/ai/ControllerFactory.h"
 #include "combat/ai/Helpers.h"
 #include "combat/views/Stage.h"
 #include "combat/weapons/Weapon.h"
-#include "Figures.h"
-#include "Seconds.h"
+#include "support/BareBattle.h"
+#include "support/Figures.h"
+#include "support/Seconds.h"
 
 #include <benchmark/benchmark.h>
 

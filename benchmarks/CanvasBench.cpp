@@ -1,7 +1,7 @@
 #include "engine/graphics/Canvas.h"
 #include "engine/platform/NativeWindow.h"
-#include "Figures.h"
-#include "Seconds.h"
+#include "support/Figures.h"
+#include "support/Seconds.h"
 
 #include <benchmark/benchmark.h>
 

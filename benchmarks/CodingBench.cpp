@@ -1,7 +1,7 @@
-#include "Figures.h"
-#include "Seconds.h"
 #include "session/coding/SessionDataReader.h"
 #include "session/coding/SessionDataWriter.h"
+#include "support/Figures.h"
+#include "support/Seconds.h"
 
 #include <benchmark/benchmark.h>
 

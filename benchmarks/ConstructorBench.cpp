@@ -2,8 +2,8 @@
 #include "constructor/stats/ShipBuilder.h"
 #include "database/Database.h"
 #include "database/records/All.h"
-#include "Figures.h"
-#include "Seconds.h"
+#include "support/Figures.h"
+#include "support/Seconds.h"
 
 #include <benchmark/benchmark.h>
 

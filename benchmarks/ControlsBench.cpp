@@ -5,8 +5,8 @@
 #include "engine/controls/scrolling/ListScrollRect.h"
 #include "engine/graphics/Canvas.h"
 #include "engine/input/Input.h"
-#include "Figures.h"
-#include "Seconds.h"
+#include "support/Figures.h"
+#include "support/Seconds.h"
 
 #include <benchmark/benchmark.h>
 

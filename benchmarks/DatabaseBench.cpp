@@ -1,8 +1,8 @@
 #include "database/Database.h"
 #include "database/records/Settings.h"
 #include "engine/platform/Files.h"
-#include "Figures.h"
-#include "Seconds.h"
+#include "support/Figures.h"
+#include "support/Seconds.h"
 
 #include <benchmark/benchmark.h>
 #include <nlohmann/json.hpp>

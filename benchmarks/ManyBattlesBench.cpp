@@ -1,5 +1,5 @@
-#include "Figures.h"
 #include "main/Program.h"
+#include "support/Figures.h"
 #include "world/game/battle/CombatManager.h"
 #include "world/game/GameStates.h"
 

@@ -1,7 +1,7 @@
 #include "engine/platform/Files.h"
-#include "Figures.h"
 #include "services/GameInfo.h"
 #include "services/saves/SaveStorage.h"
+#include "support/Figures.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,6 +1,6 @@
-#include "Figures.h"
-#include "Seconds.h"
 #include "session/Serializer.h"
+#include "support/Figures.h"
+#include "support/Seconds.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,4 +1,4 @@
-#include "Figures.h"
+#include "support/Figures.h"
 
 #include <benchmark/benchmark.h>
 

@@ -2,6 +2,7 @@
 // five seeds. With a seed it plays that one, and lists every battle.
 
 #include "common/ConsoleLog.h"
+#include "common/math/NewSeed.h"
 #include "main/Program.h"
 #include "main/robot/Captain.h"
 #include "support/TemporaryFolder.h"
@@ -29,6 +30,7 @@ void Print(std::FILE* out, const std::string& text) {
 bool Play(int seed, bool withDiary, std::FILE* out) {
     const TemporaryFolder device;
     setenv("XDG_DATA_HOME", device.Path.c_str(), 1);
+    Common::RepeatNewSeeds(seed);
     Robot::Clock clock;
     DeviceCalendar calendar;
     Main::Program program({}, {}, &calendar);

@@ -3,13 +3,13 @@
 #include "constructor/ship/CommonShip.h"
 #include "database/Database.h"
 #include "database/records/All.h"
-#include "main/TestPlayer.h"
 #include "main/random/Shortcuts.h"
+#include "main/TestPlayer.h"
 #include "world/galaxy/regions/Region.h"
-#include "world/player/MotherShip.h"
-#include "world/player/PlayerResources.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/fleet/PlayerInventory.h"
+#include "world/player/MotherShip.h"
+#include "world/player/PlayerResources.h"
 #include "world/player/research/Research.h"
 #include "world/player/skills/PlayerSkills.h"
 #include "world/player/skills/Skills.h"
@@ -40,7 +40,8 @@ void AddShip(Lines& lines, const std::string& owner, const Constructor::CommonSh
     for (const auto& modification : ship.Model().Modifications)
         lines.insert(Line(owner, "modification", modification.Serialize()));
     AddParts(lines, owner, ship.Components);
-    for (const auto& [side, satellite] : {std::pair("left", ship.FirstSatellite()), {"right", ship.SecondSatellite()}}) {
+    for (const auto& [side, satellite] :
+         {std::pair("left", ship.FirstSatellite()), {"right", ship.SecondSatellite()}}) {
         if (!satellite) continue;
         lines.insert(Line(owner, side, "satellite", satellite->Information().Id.Value));
         AddParts(lines, owner + side, satellite->Components);

@@ -20,12 +20,14 @@ Vector2 Hands::InWindow(Vector2 position) const {
 
 void Hands::SendButton(Uint8 button, bool down, Vector2 position) const {
     const auto [x, y] = InWindow(position);
-    Send({.button = {.type = down ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP, .button = button, .x = int(x), .y = int(y)}});
+    Send({.button = {
+              .type = down ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP, .button = button, .x = int(x), .y = int(y)}});
 }
 
 void Hands::SendFinger(Uint32 type, int finger, Vector2 position) const {
     const auto [x, y] = InWindow(position);
-    Send({.tfinger = {.type = type, .touchId = 1, .fingerId = finger, .x = x / _window.Size().X, .y = y / _window.Size().Y}});
+    Send({.tfinger = {
+              .type = type, .touchId = 1, .fingerId = finger, .x = x / _window.Size().X, .y = y / _window.Size().Y}});
 }
 
 void Hands::Touch(int pointer, bool down, Vector2 position) const {

@@ -9,8 +9,8 @@
 #include "services/text/Localization.h"
 #include "session/Serializer.h"
 #include "session/SessionData.h"
-#include "world/galaxy/starmap/GalaxyMap.h"
 #include "world/galaxy/starmap/camera/MapView.h"
+#include "world/galaxy/starmap/GalaxyMap.h"
 #include "world/game/GameStates.h"
 #include "world/game/saves/GameDataManager.h"
 
@@ -266,7 +266,7 @@ void RandomPlayer::TakeShortcut() {
         const char* Name;
         void (*Take)(TestPlayer&, Common::Random&);
     } Shortcuts[] = {{StateType::StarMap, 10, "change the fuel", ChangeFuel},
-{StateType::StarMap, 20, "visit a planet", VisitPlanet},
+                     {StateType::StarMap, 20, "visit a planet", VisitPlanet},
                      {StateType::StarMap, 25, "follow a quest", FollowQuest},
                      {StateType::StarMap, 100, "visit a distant star", VisitDistantStar},
                      {StateType::Combat, 30, "sink the enemy fleet", SinkEnemyFleet},
@@ -302,7 +302,8 @@ void RandomPlayer::Restart() {
     const auto onCreated = Get<Session::SessionCreatedSignal>().Subscribe([&] {
         if (!isStarted) return;
         EXPECT_EQ(played, DescribeGame(*this));
-        EXPECT_THAT(DescribeQuests(*this), testing::IsSupersetOf(quests)); // A start may bring new ones, as on a holiday.
+        EXPECT_THAT(DescribeQuests(*this),
+                    testing::IsSupersetOf(quests)); // A start may bring new ones, as on a holiday.
     });
     while (StateOf(*this) == StateType::Initialization) Program().Frames().Step(0, Engine::FrameLoop::Drawing::Off);
     Run(3, 0.1f);

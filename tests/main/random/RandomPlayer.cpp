@@ -30,7 +30,8 @@ int FailureCount() {
 float Appeal(std::string_view name) {
     constexpr std::pair<std::string_view, float> Appeals[] = {
         {"/Exit", 0.01f},     {"/DeleteProgress", 0.05f}, {"/ReloadDatabase", 0.05f}, {"/ModList/Choose", 0.05f},
-        {"/StartGame", 30.f}, {"/ContinueGame", 30.f},    {"/Menu/Settings", 3.f},    {"/Surface", 5.f}, {"/Explore", 30.f}, {"/Leave", 0.2f}, {"/Surrender", 0.2f}, {"/Pause", 0.3f}};
+        {"/StartGame", 30.f}, {"/ContinueGame", 30.f},    {"/Menu/Settings", 3.f},    {"/Surface", 5.f},
+        {"/Explore", 30.f},   {"/Leave", 0.2f},           {"/Surrender", 0.2f},       {"/Pause", 0.3f}};
     for (const auto& [ending, appeal] : Appeals)
         if (name.ends_with(ending)) return appeal;
     return 1;
@@ -66,7 +67,8 @@ void RandomPlayer::StartProgram() {
     Get<Game::BattleSeed>().Value.reset();
     _hasQuit = false;
     _quit = Get<Game::QuitSignal>().Subscribe([this] { _hasQuit = true; });
-    _windowOpened = Get<Gui::WindowOpenedSignal>().Subscribe([this](const std::string& id) { _coverage.NoteOpened(id); });
+    _windowOpened =
+        Get<Gui::WindowOpenedSignal>().Subscribe([this](const std::string& id) { _coverage.NoteOpened(id); });
 }
 
 void RandomPlayer::BeginGame() {
@@ -96,13 +98,16 @@ void RandomPlayer::Play(int frames) {
 
 void RandomPlayer::Act() {
     static constexpr std::pair<void (RandomPlayer::*)(), float> Actions[] = {
-        {&RandomPlayer::Tap, 100},        {&RandomPlayer::TapRepeatedly, 8}, {&RandomPlayer::TapTwoAtOnce, 8}, {&RandomPlayer::TapStar, 6},
-        {&RandomPlayer::Drag, 16},        {&RandomPlayer::Pinch, 2},         {&RandomPlayer::TurnWheel, 5},
-        {&RandomPlayer::Write, 5},        {&RandomPlayer::PressKey, 8},      {&RandomPlayer::PressEscape, 3},
-        {&RandomPlayer::UsePad, 3},       {&RandomPlayer::Fly, 10},          {&RandomPlayer::Idle, 2},
-        {&RandomPlayer::LoseFocus, 1},    {&RandomPlayer::Resize, 0.5f},     {&RandomPlayer::ChangeLanguage, 0.3f},
-        {&RandomPlayer::MoveClock, 0.5f}, {&RandomPlayer::TakeShortcut, 10}, {&RandomPlayer::ShowFrame, 0.15f},
-        {&RandomPlayer::Restart, 0.1f}};
+        {&RandomPlayer::Tap, 100},         {&RandomPlayer::TapRepeatedly, 8},
+        {&RandomPlayer::TapTwoAtOnce, 8},  {&RandomPlayer::TapStar, 6},
+        {&RandomPlayer::Drag, 16},         {&RandomPlayer::Pinch, 2},
+        {&RandomPlayer::TurnWheel, 5},     {&RandomPlayer::Write, 5},
+        {&RandomPlayer::PressKey, 8},      {&RandomPlayer::PressEscape, 3},
+        {&RandomPlayer::UsePad, 3},        {&RandomPlayer::Fly, 10},
+        {&RandomPlayer::Idle, 2},          {&RandomPlayer::LoseFocus, 1},
+        {&RandomPlayer::Resize, 0.5f},     {&RandomPlayer::ChangeLanguage, 0.3f},
+        {&RandomPlayer::MoveClock, 0.5f},  {&RandomPlayer::TakeShortcut, 10},
+        {&RandomPlayer::ShowFrame, 0.15f}, {&RandomPlayer::Restart, 0.1f}};
     std::vector<float> weights;
     for (const auto& action : Actions) weights.push_back(action.second);
     (this->*Actions[PickByWeight(weights, _random)].first)();

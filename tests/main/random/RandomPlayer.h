@@ -2,10 +2,10 @@
 
 #include "engine/graphics/TextureCache.h"
 #include "engine/platform/WallClock.h"
-#include "main/TestPlayer.h"
 #include "main/random/Coverage.h"
 #include "main/random/Hands.h"
 #include "main/random/Offers.h"
+#include "main/TestPlayer.h"
 #include "world/game/StateMachine.h"
 
 #include <deque>
@@ -21,7 +21,7 @@ public:
     RandomPlayer(int seed, Coverage& coverage);
     ~RandomPlayer();
 
-    void BeginGame(); // It launches the program and begins a campaign.
+    void BeginGame();      // It launches the program and begins a campaign.
     void Play(int frames); // It stops at the first failure, and then tells the seed and its last actions.
 
     Common::Random& Random() { return _random; }
@@ -81,6 +81,7 @@ private:
     int _actionsAway = 0; // from the main menu and the star map
     float _secondsWithoutOffer = 0;
 
-    TemporaryFolder _desktop; // It holds a stand-in for the file dialog, and is the only place where programs are found.
+    TemporaryFolder
+        _desktop; // It holds a stand-in for the file dialog, and is the only place where programs are found.
     Variable _programs{"PATH", _desktop.Path.string()};
 };

@@ -5,10 +5,10 @@
 #include "main/robot/Report.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/StarMap.h"
-#include "world/player/MotherShip.h"
-#include "world/player/PlayerResources.h"
 #include "world/player/markets/InventoryFactory.h"
 #include "world/player/markets/Product.h"
+#include "world/player/MotherShip.h"
+#include "world/player/PlayerResources.h"
 
 #include <algorithm>
 
@@ -60,7 +60,8 @@ std::optional<Player::Product> Buyer::BestShip(Player::Inventory& market) const 
     std::optional<Player::Product> best;
     for (const auto& product : market.Items()) {
         const auto* ship = product.Type().As<Player::SharedShip>();
-        if (!ship || product.Quantity() < 1 || !_game.Get<Player::PlayerResources>().IsEnough(product.Price())) continue;
+        if (!ship || product.Quantity() < 1 || !_game.Get<Player::PlayerResources>().IsEnough(product.Price()))
+            continue;
         if (_fitter.WouldGetBerth(*ship) && (!best || product.Price().Amount > best->Price().Amount)) best = product;
     }
     return best;

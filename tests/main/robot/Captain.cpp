@@ -2,21 +2,18 @@
 
 #include "engine/Context.h"
 #include "engine/FrameLoop.h"
-#include "engine/platform/Files.h"
 #include "gui/windows/GuiManager.h"
 #include "services/GameSettings.h"
-#include "services/ResourceLocator.h"
 #include "session/SessionData.h"
 #include "world/galaxy/stars/Star.h"
-#include "world/game/StateMachine.h"
 #include "world/game/battle/BattleSeed.h"
+#include "world/game/StateMachine.h"
 #include "world/game/states/CampaignSignals.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
 #include "world/player/skills/PlayerSkills.h"
 #include "world/quests/QuestManager.h"
 
-#include <filesystem>
 #include <stdexcept>
 
 namespace Robot {
@@ -40,7 +37,6 @@ Captain::Captain(Engine::Context& game, Clock& clock, int seed) : _game(game), _
 
 Report Captain::Play(int mostBattles) {
     try {
-        HoldPictures();
         StartGame();
         while (std::ssize(_report.Battles) < mostBattles && !_journal.HasReachedEnding()) TakeTurn();
     } catch (const Stranded& reason) {
@@ -60,18 +56,6 @@ void Captain::StartGame() {
     for (int frame = 0; frame < 2 * QuietFrames; ++frame) Frame();
     _game.Get<Game::StartGameSignal>().Fire();
     Settle();
-}
-
-// The game frees the pictures that nobody holds with each scene, and loading them again takes longer than a battle.
-void Captain::HoldPictures() {
-    const auto& assets = _game.Get<Engine::Assets>().Folder();
-    for (const auto* folder : {"Sprites", "Textures"}) {
-        for (const auto& file : std::filesystem::recursive_directory_iterator(assets / folder)) {
-            if (file.path().extension() != ".png") continue;
-            const auto name = file.path().lexically_relative(assets).replace_extension().generic_string();
-            _pictures.push_back(_game.Get<Services::ResourceLocator>().GetSprite(std::string_view(name)));
-        }
-    }
 }
 
 void Captain::TakeTurn() {
@@ -98,7 +82,8 @@ void Captain::Travel() {
         return here.Occupant().Attack();
     }
     FlyTo(*step);
-    if (goal == step && _game.Get<Player::MotherShip>().Position() == *step && _game.Get<Quests::QuestManager>().IsQuestObjective(*step))
+    if (goal == step && _game.Get<Player::MotherShip>().Position() == *step &&
+        _game.Get<Quests::QuestManager>().IsQuestObjective(*step))
         _journal.OnSetback(*step); // The quest wants more than a visit.
 }
 

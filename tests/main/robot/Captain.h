@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/TextureCache.h"
 #include "main/robot/Buyer.h"
 #include "main/robot/Clock.h"
 #include "main/robot/Fitter.h"
@@ -26,7 +26,6 @@ public:
 
 private:
     void StartGame();
-    void HoldPictures();
     void TakeTurn();
     void Travel();
     void FlyTo(int starId);
@@ -44,7 +43,7 @@ private:
     Buyer _buyer{_game, _fitter, _report};
     Journal _journal{_game};
     Navigator _navigator{_game, _seed};
-    std::vector<Engine::Sprite> _pictures;
+    Engine::TextureCache _pictures; // Loading them again for each scene would take longer than the battles.
     int _turnsSinceVictory = 0;
     bool _isLookingForBattle = false; // because its way is barred
 };

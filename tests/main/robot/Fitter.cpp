@@ -52,7 +52,8 @@ float Rating(const CommonShip& ship, const GameDatabase::Database& database) {
     for (const auto& bay : specification.DroneBays) damage += DamageOfDrone * static_cast<float>(bay.DroneBay.Capacity);
 
     const float agility = std::pow(stats.EnginePower() * stats.TurnRate(), 0.1f);
-    return std::sqrt(damage * (stats.ArmorPoints() + stats.ShieldPoints()) * agility * ship.Experience().PowerMultiplier());
+    return std::sqrt(damage * (stats.ArmorPoints() + stats.ShieldPoints()) * agility *
+                     ship.Experience().PowerMultiplier());
 }
 
 // The best ships that the hangar has room for, the best first.
@@ -68,7 +69,8 @@ std::vector<SharedShip> ChooseSquad(std::vector<SharedShip> ships, Engine::Conte
     return squad.Ships();
 }
 
-std::optional<ShipEditor::Cell> FindPlace(const ShipEditor::ShipLayoutModel& hull, const GameDatabase::Component& part) {
+std::optional<ShipEditor::Cell> FindPlace(const ShipEditor::ShipLayoutModel& hull,
+                                          const GameDatabase::Component& part) {
     for (int y = 0; y < hull.OriginalSize(); ++y)
         for (int x = 0; x < hull.OriginalSize(); ++x)
             if (hull.CanInstall({x, y}, part)) return ShipEditor::Cell{x, y};
@@ -76,7 +78,8 @@ std::optional<ShipEditor::Cell> FindPlace(const ShipEditor::ShipLayoutModel& hul
 }
 
 // It leaves the part in its place only if the ship then rates higher than the mark.
-bool TryInstall(ShipEditorModel& editor, const ComponentInfo& part, ShipEditor::Cell place, float mark, const Rate& rate) {
+bool TryInstall(ShipEditorModel& editor, const ComponentInfo& part, ShipEditor::Cell place, float mark,
+                const Rate& rate) {
     const int key = editor.CompatibilityChecker().GetDefaultKey(part.Data());
     if (!editor.TryInstallComponent(ShipElementType::Ship, place, part, {.KeyBinding = key})) return false;
     if (rate() > mark) return true;

@@ -9,7 +9,7 @@ class Context;
 namespace Game {
 class FleetModel;
 class ShipInfo;
-}
+} // namespace Game
 
 namespace Robot {
 

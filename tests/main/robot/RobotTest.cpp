@@ -1,5 +1,6 @@
-#include "main/TestPlayer.h"
+#include "common/math/NewSeed.h"
 #include "main/robot/Captain.h"
+#include "main/TestPlayer.h"
 
 #include <gtest/gtest.h>
 
@@ -7,6 +8,7 @@ namespace {
 
 // `./bench campaign` plays on to the ending.
 TEST(RobotTest, PlaysTheOpeningAndWinsMostOfIt) {
+    Common::RepeatNewSeeds(1);
     Robot::Clock clock;
     TestPlayer player;
     player.Launch();
@@ -28,9 +30,8 @@ TEST(RobotTest, ABandOfLevelsIsFairBetweenHalfLostAndNoShipLost) {
         std::vector<Robot::Battle> Battles;
         bool IsFair;
     } cases[] = {
-        {{clean, clean}, false},       {{clean, costly}, true},
-        {{clean, lost}, true},         {{clean, lost, lost}, false},
-        {{costly, lostBeyond}, true},  {{costly, lostInNextBand}, false},
+        {{clean, clean}, false},      {{clean, costly}, true},      {{clean, lost}, true},
+        {{clean, lost, lost}, false}, {{costly, lostBeyond}, true}, {{costly, lostInNextBand}, false},
     };
     for (const auto& [battles, isFair] : cases) {
         const Robot::Report report{.Battles = battles};

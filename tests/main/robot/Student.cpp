@@ -62,7 +62,8 @@ void Student::Learn() {
 // It wants a berth for a cruiser from the start, and a larger one as soon as it owns a ship for it.
 bool Student::LacksBerth() const {
     auto largest = GameDatabase::SizeClass::Cruiser;
-    for (const auto& ship : _game.Get<Player::PlayerFleet>().Ships) largest = std::max(largest, ship->Model().SizeClass());
+    for (const auto& ship : _game.Get<Player::PlayerFleet>().Ships)
+        largest = std::max(largest, ship->Model().SizeClass());
     return _game.Get<Player::PlayerSkills>().AvailableHangarSlots(largest) == 0;
 }
 

@@ -213,7 +213,8 @@ TEST(Story, TheChristmasGreetingComesAfterTheFirstQuestAndOnce) {
     };
     captain.Attend();
     EXPECT_EQ(greetingsAfterLoading(), 0);
-    for (int flights = 0; flights < 10 && !captain.HasCompleted(FirstQuest); ++flights) captain.Follow(captain.Chapter());
+    for (int flights = 0; flights < 10 && !captain.HasCompleted(FirstQuest); ++flights)
+        captain.Follow(captain.Chapter());
     EXPECT_EQ(greetingsAfterLoading(), 1);
     EXPECT_EQ(greetingsAfterLoading(), 1);
 }
