@@ -4,7 +4,7 @@
 #include "combat/collision/colliders/CommonCollider.h"
 #include "combat/collision/colliders/RayCastCollider.h"
 #include "combat/ships/Ship.h"
-#include "combat/units/TargetSearch.h"
+#include "combat/units/Scene.h"
 
 #include <algorithm>
 #include <optional>
@@ -53,14 +53,19 @@ void ThreatList::Update(const Ship& ship, const Analyzer& isThreat) {
     _timeToHit = NoHit;
     if (!isThreat || !ship.IsActive()) return;
 
-    _attached.clear();
-    GetObjectsInRange(ship.Scene(), _free, ship.Body().Position(), FreeUnitRadius, &_attached, AttachedUnitRadius);
-    for (auto* unit : _free) {
-        if (!isThreat(ship, *unit)) continue;
-        if (const auto time = TimeToContact(ship.Body(), unit->Body())) Add(*unit, *time);
+    const auto& body = ship.Body();
+    const auto position = body.Position();
+    const float margin = body.Scale(); // It is more than the ship's radius, and `Covers` is exact.
+    for (const auto& place : ship.Scene().Places()) {
+        const float reach = place.IsAttached ? std::min(place.Reach + margin, AttachedUnitRadius) : FreeUnitRadius;
+        if (SqrDistance(place.Position, position) >= reach * reach || !isThreat(ship, *place.Unit)) continue;
+        auto& unit = *place.Unit;
+        if (!place.IsAttached) {
+            if (const auto time = TimeToContact(body, unit.Body())) Add(unit, *time);
+        } else if (unit.Is(UnitClass::AreaOfEffect) && Covers(unit, body)) {
+            Add(unit, 0);
+        }
     }
-    for (auto* unit : _attached)
-        if (unit->Is(UnitClass::AreaOfEffect) && isThreat(ship, *unit) && Covers(*unit, ship.Body())) Add(*unit, 0);
 }
 
 void ThreatList::Update(float elapsedTime, const Ship& ship, const Analyzer& isThreat) {

@@ -29,8 +29,6 @@ private:
     std::vector<std::shared_ptr<Unit>> _threats;
     float _timeToHit = NoHit;
     float _cooldown = 0;
-    std::vector<Unit*> _free; // Both lists of candidates are kept only for their memory.
-    std::vector<Unit*> _attached;
 };
 
 } // namespace Combat

@@ -63,8 +63,12 @@ const std::vector<UnitPlace>& Scene::Places() const {
     if (!_places.empty()) return _places;
     for (const auto& unit : _units) {
         const auto& body = unit->Body();
-        const bool isAttached = body.Parent() != nullptr;
-        _places.push_back({isAttached ? body.WorldPosition() : body.Position(), isAttached, unit.get()});
+        if (!body.Parent()) {
+            _places.push_back({body.Position(), false, 0, unit.get()});
+            continue;
+        }
+        const float range = unit->Collider() ? unit->Collider()->MaxRange() : 0;
+        _places.push_back({body.WorldPosition(), true, std::max(range, body.Scale() / 2), unit.get()});
     }
     return _places;
 }

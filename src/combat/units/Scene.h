@@ -42,6 +42,7 @@ struct SceneSettings {
 struct UnitPlace {
     Vector2 Position; // in the world
     bool IsAttached;  // to another body
+    float Reach;      // An attached unit touches nothing that is farther from there.
     Combat::Unit* Unit;
 };
 

@@ -122,6 +122,9 @@ Ship* GetEnemyForMissile(const Unit& unit, float rotation, float maxRange, float
         const auto offset = ship->Body().Position() - body.Position();
         const auto candidate =
             TargetStats::Of(*ship, offset.Length() - body.Scale() * 0.5f - ship->Body().Scale() * 0.5f);
+        // This one can't win from any direction, which saves the arctangent for most ships.
+        if (hasTargetInCone && candidate.Priority <= best.Priority && candidate.Distance >= best.Distance) continue;
+
         const float deviation = std::abs(DeltaAngle(Angle(offset), body.Rotation() + rotation));
         const bool isInCone = deviation <= maxDeviation;
         bool isBetter = isInCone ? candidate.Distance < best.Distance : deviation < bestDeviation;
@@ -140,12 +143,12 @@ Ship* GetEnemyForMissile(const Unit& unit, float rotation, float maxRange, float
 void GetObjectsInRange(const Scene& scene, std::vector<Unit*>& targets, Vector2 center, float radius,
                        std::vector<Unit*>* parentedTargets, float parentedRadius) {
     targets.clear();
-    for (const auto& place : scene.Places()) {
-        const float sqrDistance = SqrDistance(place.Position, center);
-        if (!place.IsAttached) {
-            if (sqrDistance < radius * radius) targets.push_back(place.Unit);
-        } else if (parentedTargets && sqrDistance < parentedRadius * parentedRadius) {
-            parentedTargets->push_back(place.Unit);
+    for (const auto& unit : scene.Units()) {
+        const auto& body = unit->Body();
+        if (!body.Parent()) {
+            if (SqrDistance(body.Position(), center) < radius * radius) targets.push_back(unit.get());
+        } else if (parentedTargets && SqrDistance(body.WorldPosition(), center) < parentedRadius * parentedRadius) {
+            parentedTargets->push_back(unit.get());
         }
     }
 }
