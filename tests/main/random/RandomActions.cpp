@@ -11,6 +11,7 @@
 #include "session/SessionData.h"
 #include "world/galaxy/starmap/camera/MapView.h"
 #include "world/galaxy/starmap/GalaxyMap.h"
+#include "world/galaxy/starmap/MapUnits.h"
 #include "world/game/GameStates.h"
 #include "world/game/saves/GameDataManager.h"
 
@@ -86,7 +87,7 @@ void RandomPlayer::TapStar() {
     const auto view = scene->Get<Galaxy::GalaxyMap>().View();
     const auto stars = StarsAround(*this, 2);
     const auto star = stars[std::size_t(_random.Next(int(stars.size())))];
-    const auto place = view.ToScreen(star.Position());
+    const auto place = view.ToScreen(Galaxy::PositionOnMap(star));
     Note("tap star " + std::to_string(star.Id()) + " " + ToText(place));
     for (const bool down : {true, false}) Hand().Touch(Hands::Mouse, down, place);
     Run(1);
