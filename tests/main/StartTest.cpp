@@ -61,7 +61,8 @@ TEST_F(StartTest, ABrokenModIsLoggedAndTheMainMenuStillComes) {
 
     const RecordingLog log;
     Start();
-    for (const auto* fault : {"rubbish", "invalid build: ShipBuild_9001", "should have one barrel"})
+    for (const auto* fault :
+         {"rubbish", "invalid build: ShipBuild_9001", "should have one barrel", "invalid build: ShipBuild_9002"})
         EXPECT_THAT(log.Lines(), HasSubstr(fault));
     EXPECT_EQ(Get<GameDatabase::Database>().Id(), "broken");
     EXPECT_EQ(Get<Session::SessionData>().Identity().ModId, "broken");

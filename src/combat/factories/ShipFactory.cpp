@@ -18,8 +18,6 @@
 #include "database/records/Settings.h"
 #include "engine/graphics/Outline.h"
 
-using GameDatabase::ToggleState;
-
 namespace Combat {
 
 namespace {
@@ -200,7 +198,7 @@ void ShipFactory::AddDestructionEffects(Ship& ship) {
     else
         triggers.AddAction(ShipExplosionActionObsolete(ship, _effects, _sounds));
 
-    if (own.LeaveWreck == ToggleState::Default ? !isSmall : own.LeaveWreck == ToggleState::Enabled)
+    if (IsEnabled(own.LeaveWreck, !isSmall))
         triggers.AddAction(ShipWreckAction(ship, _effects, _templates.Picture(model.ModelImage), stats.ShipColor.Color,
                                            _settings.StaticWrecks));
 }

@@ -125,12 +125,4 @@ bool LayoutGrid::CanInstall(const GameDatabase::Component& component, int x, int
     return slots.empty() || slots.find(component.WeaponSlotType) != std::string::npos;
 }
 
-bool LayoutGrid::IsCellCompatible(int x, int y, const GameDatabase::Component& component) const {
-    return CanInstall(component, x, y) && (!NeedsSlot(component) || BarrelAt(x, y) >= 0);
-}
-
-bool LayoutGrid::IsSuitableLocation(int x, int y, const GameDatabase::Component& component) const {
-    return AllCells(component, x, y, [&](int cellX, int cellY) { return IsCellCompatible(cellX, cellY, component); });
-}
-
 } // namespace Constructor

@@ -6,7 +6,7 @@
 namespace Constructor {
 
 // Components on the cells of a hull or satellite, each on free cells of its kind. Weapon cells belong to a weapon
-// mount, which may take only some weapons.
+// mount, which may take only some weapons. It checks the builds of a database; the ship editor has stricter rules.
 class LayoutGrid {
 public:
     LayoutGrid(ShipLayout layout, GameDatabase::List<GameDatabase::Barrel> barrels);
@@ -24,9 +24,6 @@ public:
 
     // Is the cell free and of the right kind? A weapon cell without a mount takes every weapon.
     bool CanInstall(const GameDatabase::Component& component, int x, int y) const;
-    // The places to offer to a player: a weapon of a slot type needs a mount there.
-    bool IsCellCompatible(int x, int y, const GameDatabase::Component& component) const;
-    bool IsSuitableLocation(int x, int y, const GameDatabase::Component& component) const;
 
 private:
     struct Cell {

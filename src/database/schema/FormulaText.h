@@ -28,7 +28,8 @@ struct FormulaValue {
     bool AsBool() const { return Kind == Type::Float ? Float != 0 : Int != 0; }
 };
 
-// One formula of a record, compiled into a few instructions when it is first needed.
+// One formula of a record, compiled into a few instructions when it is first needed. That takes no lock: only the
+// main thread evaluates formulas, and it runs no game logic while the pilots' worker makes its pass.
 class FormulaText {
 public:
     struct Signature {

@@ -1,4 +1,5 @@
 #include "combat/weapons/FiringRange.h"
+#include "constructor/stats/WeaponDamage.h"
 
 #include <map>
 
@@ -97,6 +98,12 @@ void CheckPurpose(const GameDatabase::Component& component, Purpose purpose) {
     }
 }
 
+bool SpawnsBullets(const GameDatabase::Ammunition& ammunition) {
+    return std::ranges::any_of(ammunition.Triggers, [](const auto& trigger) {
+        return trigger.EffectType == GameDatabase::BulletEffectType::SpawnBullet;
+    });
+}
+
 } // namespace
 
 TEST(ContentWeaponsTest, EveryWeaponDoesWhatItIsFor) {
@@ -110,4 +117,20 @@ TEST(ContentWeaponsTest, EveryWeaponDoesWhatItIsFor) {
         ++count;
     }
     EXPECT_EQ(count, Purposes.size());
+}
+
+// A card counts each spawn once, so ammunition that spawns many bullets has to tell it of the rest.
+TEST(ContentWeaponsTest, NoCardLeavesOutWhatAShotSpawns) {
+    for (const auto* component : Content().All<GameDatabase::Component>()) {
+        if (!component->Weapon || !SpawnsBullets(*component->Ammunition)) continue;
+        const auto card = Constructor::CalculateWeaponDamage(*component);
+        FiringRange range;
+        const auto target = range.AddTarget({card.Range / 2, 0});
+        range.Context.Get<WeaponFactory>()
+            .CreateBulletSource(*component->Ammunition, {}, *range.Gunner)
+            ->Create({*range.Gunner, range.Mount.Body()}, {});
+        range.Run(4);
+        EXPECT_GT(range.Damage(*target), 0) << component->Name;
+        EXPECT_LT(range.Damage(*target), 1.3f * card.Damage.Total()) << component->Name;
+    }
 }

@@ -44,8 +44,7 @@ TEST(LayoutGrid, GivesWeaponCellsToTheirMount) {
     ASSERT_TRUE(grid.Install(ComponentInfo(cannon), 2, 0));
     EXPECT_EQ(grid.ComponentAt(2, 0)->BarrelId, 0);
 
-    // A build may have a weapon on a cell without a mount, but nobody is offered that place.
-    EXPECT_FALSE(grid.IsSuitableLocation(0, 2, laser));
+    // A build may have a weapon on a cell without a mount.
     EXPECT_TRUE(grid.Install(ComponentInfo(laser), 0, 2));
 }
 

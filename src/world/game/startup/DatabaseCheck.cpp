@@ -13,15 +13,23 @@ using Common::Trace;
 namespace Game {
 namespace {
 
+// A build whose satellite has several barrels can't be put together at all.
+bool IsViable(const ShipBuild& build, const Database& database) {
+    try {
+        return Constructor::IsShipViable(Constructor::CommonShip(build, database), database.Settings<ShipSettings>());
+    } catch (const std::exception& error) {
+        Trace::LogException(error);
+        return false;
+    }
+}
+
 void CheckShips(const Database& database) {
     Trace::Log("Checking ship builds...");
-    const auto& settings = database.Settings<ShipSettings>();
     for (const auto* build : database.All<ShipBuild>()) {
         const auto type = build->Ship->ShipType;
         if (type != ShipType::Common && type != ShipType::Drone) continue;
         if (!build->AvailableForPlayer && !build->AvailableForEnemy) continue;
-        if (!Constructor::IsShipViable(Constructor::CommonShip(*build, database), settings))
-            Trace::LogError("invalid build: " + build->Id.ToString());
+        if (!IsViable(*build, database)) Trace::LogError("invalid build: " + build->Id.ToString());
     }
 }
 
