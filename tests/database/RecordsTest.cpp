@@ -144,6 +144,19 @@ TEST(Records, BarrelsServeTheirGroupsOfWeaponCells) {
     EXPECT_EQ(barrels[1].PositionInLayout, 15);
 }
 
+// These letters all begin with the same byte.
+TEST(Records, AWeaponSlotMayHaveALetterOfAnyScript) {
+    const TextDatabase database({
+        R"({"ItemType": 6, "Id": 1, "Layout": "4", "Barrels": [{"WeaponClass": "ЖЛ"}]})",
+        R"({"ItemType": 11, "Id": 0})",
+        R"({"ItemType": 1, "Id": 1, "WeaponSlotType": "Лазер"})",
+        R"({"ItemType": 1, "Id": 2, "WeaponSlotType": "П"})",
+    });
+    const auto& barrel = database.Find<Ship>(1)->Barrels[0];
+    EXPECT_TRUE(barrel.Accepts(database.Find<Component>(1)->WeaponSlotType));
+    EXPECT_FALSE(barrel.Accepts(database.Find<Component>(2)->WeaponSlotType));
+}
+
 TEST(Records, ABuildBelongsToItsHullsFactionUnlessItHasOne) {
     const TextDatabase database({
         R"({"ItemType": 14, "Id": 3})",

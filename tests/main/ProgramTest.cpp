@@ -207,7 +207,7 @@ TEST_F(ProgramTest, AMessageGoesByItself) {
 TEST_F(ProgramTest, AModRecoloursTheDialogsThatStoodThereBefore) {
     auto& gui = Get<Gui::GuiManager>();
     gui.ShowConfirmationDialog("Load it?", [this] { // also the one that asked for it
-        LoadMod(R"("ButtonTextColor": "#FF0000", "ButtonIconColor": "#00FF00")");
+        LoadMod(R"("ButtonTextColor": "#FF0000", "ButtonIconColor": "#00FF00", "WindowColor": "#FF0000")");
     });
     Frames(30);
     Click("Yes");
@@ -218,6 +218,11 @@ TEST_F(ProgramTest, AModRecoloursTheDialogsThatStoodThereBefore) {
     ASSERT_NE(caption, nullptr);
     EXPECT_EQ(caption->Tint(), (Common::Color{1, 0, 0, 1}));
     EXPECT_EQ(caption->Parent()->Children().front()->Tint(), (Common::Color{0, 1, 0, 1}));
+
+    const auto picture = Look("RecolouredDialog");
+    const auto button = caption->Parent()->ScreenArea();
+    const auto glass = picture.At(int(button.Center().X), picture.Height - int(button.Top()) - 6);
+    EXPECT_GT(glass.R, 2 * glass.B);
 }
 
 TEST_F(ProgramTest, OnlyWhatThePlayerCanPayIsBought) {

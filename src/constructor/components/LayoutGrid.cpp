@@ -121,8 +121,7 @@ bool LayoutGrid::CanInstall(const GameDatabase::Component& component, int x, int
     const auto type = _layout(x, y) == ShipLayout::CustomWeapon ? CellType::Weapon : _layout(x, y);
     if (!CompatibleWith(component.CellType, type)) return false;
     if (!NeedsSlot(component) || cell->Barrel < 0) return true;
-    const auto& slots = _barrels[cell->Barrel].WeaponClass;
-    return slots.empty() || slots.find(component.WeaponSlotType) != std::string::npos;
+    return _barrels[cell->Barrel].Accepts(component.WeaponSlotType);
 }
 
 } // namespace Constructor

@@ -88,12 +88,12 @@ struct Component : Item<Component, ItemType::Component> {
     const GameDatabase::Weapon* Weapon = Field("WeaponId");
     const GameDatabase::Ammunition* Ammunition = Field("AmmunitionId");
     const GameDatabase::AmmunitionObsolete* AmmunitionObsolete = Field("AmmunitionId"); // the older form, same key
-    char WeaponSlotType = Letter("WeaponSlotType");                                     // 0: fits every weapon cell
+    char32_t WeaponSlotType = Letter("WeaponSlotType");                                 // 0: fits every weapon cell
     const GameDatabase::DroneBay* DroneBay = Field("DroneBayId");
     const ShipBuild* Drone = Field("DroneId");
     ComponentRestrictions Restrictions = Field("Restrictions");
     List<const ComponentMod*> PossibleModifications = Field("PossibleModifications");
-    GameDatabase::CellType CellType{Letter("CellType", '0')};
+    GameDatabase::CellType CellType = static_cast<GameDatabase::CellType>(Letter("CellType", '0'));
 
     // That of its weapon, device or drone bay.
     GameDatabase::ActivationType GetActivationType() const;

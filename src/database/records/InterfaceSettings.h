@@ -72,7 +72,7 @@ struct MusicPlaylist : SettingsRecord<ItemType::MusicPlaylist> {
 };
 
 struct WeaponSlot {
-    char Letter = GameDatabase::Letter("Letter");
+    char32_t Letter = GameDatabase::Letter("Letter");
     std::string Name = Field("Name");
     SpriteId Icon = Image("Icon", SpriteId::Type::GuiIcon);
 };

@@ -1,11 +1,19 @@
 #include "database/records/Ships.h"
 
+#include "common/text/Unicode.h"
 #include "common/Trace.h"
 #include "database/records/Builds.h"
 #include "database/records/Factions.h"
 #include "database/schema/Make.h"
 
 namespace GameDatabase {
+
+bool Barrel::Accepts(char32_t weaponSlot) const {
+    if (weaponSlot == 0 || WeaponClass.empty()) return true;
+    for (std::string_view rest = WeaponClass; !rest.empty();)
+        if (Common::TakeCharacter(rest) == weaponSlot) return true;
+    return false;
+}
 
 const Faction* ShipBuild::Faction() const {
     return BuildFaction == &GameDatabase::Faction::Empty() ? Ship->Faction : BuildFaction;

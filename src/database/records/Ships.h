@@ -16,6 +16,8 @@ struct Barrel {
     SpriteId Image = GameDatabase::Image("Image", SpriteId::Type::Satellite);
     float Size = Field("Size", 0, 0, 100);
     int PositionInLayout = 0; // the first cell of its group
+
+    bool Accepts(char32_t weaponSlot) const; // A weapon without a slot letter, which is 0, fits every mount.
 };
 
 struct ShipEngine {

@@ -74,8 +74,8 @@ private:
     const char* _name;
 };
 
-// The first character of a text.
-char Letter(const char* key, char fallback = 0);
+// The first character of a text, in any script.
+char32_t Letter(const char* key, char32_t fallback = 0);
 
 SpriteId Image(const char* key, SpriteId::Type category, const char* fallback = "");
 PrefabId Prefab(const char* key, PrefabId::Type kind);

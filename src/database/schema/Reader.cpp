@@ -1,5 +1,6 @@
 #include "database/schema/Reader.h"
 
+#include "common/text/Unicode.h"
 #include "database/Content.h"
 #include "database/schema/Field.h"
 
@@ -179,9 +180,10 @@ Field::operator Layout() const {
     return Layout(ReadText(_key, _text));
 }
 
-char Letter(const char* key, char fallback) {
+char32_t Letter(const char* key, char32_t fallback) {
     const auto text = ReadText(key, "");
-    return text.empty() ? fallback : text.front();
+    std::string_view rest = text;
+    return rest.empty() ? fallback : Common::TakeCharacter(rest);
 }
 
 SpriteId Image(const char* key, SpriteId::Type category, const char* fallback) {

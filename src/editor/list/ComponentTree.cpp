@@ -4,6 +4,7 @@
 #include "common/Trace.h"
 #include "constructor/ship/CommonShip.h"
 #include "database/records/InterfaceSettings.h"
+#include "editor/stats/ComponentStatLines.h"
 
 using Constructor::ComponentInfo;
 using GameDatabase::ComponentCategory;
@@ -27,7 +28,7 @@ ComponentTree::ComponentTree(const GameDatabase::WeaponSlots& slots, QuantityPro
     _root.SetQuantityProvider(std::move(quantities));
     for (const auto& slot : slots.Slots) {
         if (_slots.contains(slot.Letter)) {
-            Common::Trace::LogError(std::string("Duplicate weapon slot - ") + slot.Letter);
+            Common::Trace::LogError("Duplicate weapon slot - " + SlotTypeToString(slot.Letter));
         } else {
             _slots[slot.Letter] = &_weapons.AddNode({slot.Name, slot.Icon});
         }
@@ -71,7 +72,7 @@ ComponentNode& ComponentTree::AddShips(std::span<const std::shared_ptr<Construct
 ComponentNode& ComponentTree::CategoryOf(const GameDatabase::Component& component) {
     if (component.Weapon) {
         if (const auto slot = _slots.find(component.WeaponSlotType); slot != _slots.end()) return *slot->second;
-        Common::Trace::LogError(std::string("Undefined weapon slot: ") + component.WeaponSlotType);
+        Common::Trace::LogError("Undefined weapon slot: " + SlotTypeToString(component.WeaponSlotType));
         return *_slots[0];
     }
     switch (component.DisplayCategory) {

@@ -43,7 +43,7 @@ private:
     ComponentNode& _drones;
     ComponentNode& _engines;
     ComponentNode& _special;
-    std::map<char, ComponentNode*> _slots; // 0: weapons that fit every slot
+    std::map<char32_t, ComponentNode*> _slots; // 0: weapons that fit every slot
     std::size_t _leadingNodes = 0;
 };
 

@@ -71,8 +71,7 @@ bool ShipLayoutModel::IsCellCompatible(Cell cell, const Component& component) co
     if (component.WeaponSlotType == 0) return true;
 
     const auto* barrel = BarrelAt(cell);
-    if (!barrel) return false;
-    return barrel->WeaponClass.empty() || barrel->WeaponClass.find(component.WeaponSlotType) != std::string::npos;
+    return barrel && barrel->Accepts(component.WeaponSlotType);
 }
 
 bool ShipLayoutModel::IsSuitableLocation(Cell position, const Component& component) const {

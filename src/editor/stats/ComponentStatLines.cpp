@@ -1,6 +1,7 @@
 #include "editor/stats/ComponentStatLines.h"
 
 #include "common/text/Format.h"
+#include "common/text/Unicode.h"
 #include "database/records/InterfaceSettings.h"
 #include "services/text/Localization.h"
 
@@ -210,8 +211,10 @@ std::string FormatPercent(float share) {
     return StatMultiplier(share).ToString();
 }
 
-std::string SlotTypeToString(char type) {
-    return type == 0 ? std::string() : std::string(1, type);
+std::string SlotTypeToString(char32_t type) {
+    std::string letter;
+    if (type != 0) Common::AppendCharacter(letter, type);
+    return letter;
 }
 
 } // namespace ShipEditor

@@ -25,6 +25,6 @@ std::string FormatInt(int value);
 std::string FormatFloat(float value);
 std::string FormatPercent(float share);
 
-std::string SlotTypeToString(char type); // empty for a weapon that fits every slot
+std::string SlotTypeToString(char32_t type); // empty for a weapon that fits every slot
 
 } // namespace ShipEditor

@@ -1,5 +1,6 @@
 #include "editor/view/LayoutView.h"
 
+#include "common/text/Unicode.h"
 #include "editor/model/ShipLayoutModel.h"
 #include "editor/view/CellPainter.h"
 #include "services/ResourceLocator.h"
@@ -138,10 +139,7 @@ void LayoutView::PaintFreeCell(CellPainter& painter, Cell cell) {
     painter.AddCell(cell, _layout->CellAt(cell), !hasLetters);
     if (!hasLetters) return;
 
-    auto letters = barrel->WeaponClass;
-    for (char& letter : letters)
-        if (letter >= 'a' && letter <= 'z') letter += 'A' - 'a';
-    const auto text = Engine::LayOut(letters, LetterStyle);
+    const auto text = Engine::LayOut(Common::ToUpperCase(barrel->WeaponClass), LetterStyle);
     const float scale = std::min(LetterHeight / LetterStyle.Size, MaxLettersWidth / std::max(text->Size().X, 1.f));
     _letters.push_back({text, CellPainter::Center(cell), scale});
 }

@@ -1,5 +1,6 @@
 #include "screens/skills/SkillTreeNode.h"
 
+#include "engine/controls/display/Glass.h"
 #include "engine/controls/display/Picture.h"
 #include "gui/UiTheme.h"
 
@@ -19,7 +20,6 @@ constexpr float IconShare = 1.1f; // of the radius
 constexpr float LockedOpacity = 0.42f;
 constexpr float RimWidth = 3.5f;
 constexpr float GlowWidth = 16;
-constexpr Color GlassColor = Color::FromRgb(0x081624);
 
 struct Stop {
     float Radius;
@@ -60,6 +60,7 @@ void SkillTreeNode::SetState(State state, const Gui::UiTheme& theme) {
     const bool isLearnt = state == State::Learnt;
     const float opacity = state == State::Locked ? LockedOpacity : 1;
     _state = state;
+    _glassColor = Engine::GlassTop(theme.GetColor("Window"));
     _rimColor = theme.GetColor(isLearnt ? "HeaderText" : "Window").WithAlpha(opacity);
     if (!_isRoot) _symbol.SetTint(theme.GetColor(isLearnt ? "HeaderText" : "Icon").WithAlpha(opacity));
     NeedPaint();
@@ -73,9 +74,9 @@ void SkillTreeNode::Paint(std::vector<Engine::Shape>& picture) {
         AddRings(shape,
                  {{_radius - 1, rim(0.3f)}, {_radius + GlowWidth / 3, rim(0.1f)}, {_radius + GlowWidth, rim(0)}});
 
-    const auto edge = Mix(GlassColor, rim(1), isLit ? 0.2f : 0.08f * _rimColor.A);
-    AddRings(shape, {{0, GlassColor}, {_radius - RimWidth, edge}});
-    const auto line = Mix(GlassColor, rim(1), _rimColor.A);
+    const auto edge = Mix(_glassColor, rim(1), isLit ? 0.2f : 0.08f * _rimColor.A);
+    AddRings(shape, {{0, _glassColor}, {_radius - RimWidth, edge}});
+    const auto line = Mix(_glassColor, rim(1), _rimColor.A);
     AddRings(shape, {{_radius - RimWidth, edge},
                      {_radius - RimWidth + 1, line},
                      {_radius - 1, line},

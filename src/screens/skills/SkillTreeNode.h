@@ -31,7 +31,7 @@ private:
     const bool _isRoot;
     Engine::Picture& _symbol;
     State _state = State::Locked;
-    Common::Color _rimColor;
+    Common::Color _glassColor, _rimColor;
 };
 
 } // namespace Screens

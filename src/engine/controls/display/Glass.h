@@ -12,6 +12,14 @@ namespace Engine {
 
 constexpr float PaleOpacity = 0.38f; // of what can't be used now
 
+// The dark glass behind a colour of the theme, opaque. It is a little colder than the colour, and darker at the bottom.
+constexpr Common::Color GlassTop(Common::Color color) {
+    return (color * Common::Color{0.1f, 0.115f, 0.14f}).WithAlpha(1);
+}
+constexpr Common::Color GlassBottom(Common::Color color) {
+    return (color * Common::Color{0.05f, 0.057f, 0.078f}).WithAlpha(1);
+}
+
 // A rectangle whose upper left and lower right corners are cut off, counter-clockwise.
 using CutRectangle = std::array<Common::Vector2, 6>;
 CutRectangle Cut(const Common::Rect& area, float cut);

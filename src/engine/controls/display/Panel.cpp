@@ -11,8 +11,8 @@ namespace {
 
 constexpr float CutOff = 18;
 constexpr float LineWidth = 1.5f;
-constexpr Color GlassTop = Color::FromRgb(0x081624).WithAlpha(0.9f);
-constexpr Color GlassBottom = Color::FromRgb(0x040B14).WithAlpha(0.94f);
+constexpr float TopOpacity = 0.9f;
+constexpr float BottomOpacity = 0.94f;
 
 } // namespace
 
@@ -37,7 +37,8 @@ bool Panel::Apply(std::string_view attribute, std::string_view value, const Voca
 void Panel::Paint(std::vector<Shape>& picture) {
     auto area = Area();
     auto& glass = picture.emplace_back();
-    auto bottom = _solid ? GlassBottom.WithAlpha(1) : GlassBottom, top = _solid ? GlassTop.WithAlpha(1) : GlassTop;
+    const auto top = GlassTop(_line).WithAlpha(_solid ? 1 : TopOpacity);
+    const auto bottom = GlassBottom(_line).WithAlpha(_solid ? 1 : BottomOpacity);
     AddFilled(glass, Cut(area, CutOff), Upright(area, bottom, top));
     AddOutline(glass, area, CutOff, LineWidth, [&](Vector2 point) {
         // Light falls along the diagonal: from 95 % over 25 % to 55 %.

@@ -17,7 +17,7 @@ constexpr float CutOff = 10;
 constexpr float EdgeWidth = 3;
 constexpr float IconSize = 26;
 constexpr float FadeTime = 0.1f;
-constexpr Color Backing = Color::FromRgb(0x040B14).WithAlpha(0.9f);
+constexpr float BackingOpacity = 0.9f;
 
 bool StandsOnPanel(const Control& control) {
     for (const auto* parent = control.Parent(); parent; parent = parent->Parent())
@@ -177,7 +177,8 @@ void Pressable::Paint(std::vector<Shape>& picture) {
     auto area = Area();
     auto& glass = picture.emplace_back();
     // Without dark glass behind it, stars would shine through the label.
-    if (!StandsOnPanel(*this)) AddFilled(glass, Cut(area, CutOff), Even(Backing.WithAlpha(Backing.A * _color.A)));
+    if (!StandsOnPanel(*this))
+        AddFilled(glass, Cut(area, CutOff), Even(GlassBottom(_color).WithAlpha(BackingOpacity * _color.A)));
     auto hue = Mix(_color, _focusColor, _light);
     auto left = hue.WithAlpha(_color.A * std::lerp(0.26f, 0.62f, _light));
     auto right = hue.WithAlpha(_color.A * std::lerp(0.07f, 0.22f, _light));
