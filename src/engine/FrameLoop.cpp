@@ -65,6 +65,7 @@ void FrameLoop::StandStill() {
 }
 
 void FrameLoop::Step(float seconds, Drawing drawing) {
+    _drawing = drawing;
     _time.Advance(seconds);
     Common::TickFailures(_time.UnscaledElapsed());
     TakeEvents();
@@ -106,6 +107,15 @@ void FrameLoop::TickPhysics() {
 void FrameLoop::Draw() {
     _window.Begin(_canvas, _time.UnscaledSinceStart());
     _context.Draw(_canvas);
+}
+
+void FrameLoop::ShowAtOnce(const std::function<void(Engine::Canvas&)>& draw) {
+    if (_drawing == Drawing::Off) return;
+    _window.Begin(_canvas, _time.UnscaledSinceStart());
+    Guard([&] {
+        draw(_canvas);
+        _window.Show(_canvas);
+    });
 }
 
 } // namespace Engine

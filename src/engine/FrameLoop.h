@@ -8,6 +8,8 @@
 #include "engine/Routines.h"
 #include "engine/Time.h"
 
+#include <functional>
+
 namespace Engine {
 
 class Context;
@@ -39,6 +41,8 @@ public:
     enum class Drawing { On, Off };
     void Step(float seconds, Drawing drawing = Drawing::On);
     void Draw(); // Fills the canvas anew. No time passes.
+    // Puts a picture on the screen in the middle of a long frame. In a frame without drawing, `draw` is not called.
+    void ShowAtOnce(const std::function<void(Engine::Canvas&)>& draw);
 
     // For a driver that doesn't wait for the screen.
     void SetFrameRate(int framesPerSecond) { _frameRate = framesPerSecond; }
@@ -62,6 +66,7 @@ private:
     RoutineManager _routines{_time};
     CanvasShowingSignal _canvasShowing;
     Engine::Canvas _canvas;
+    Drawing _drawing = Drawing::Off; // of the current frame
     int _frameRate = 60;
     bool _runsInBackground = true;
     bool _isRunning = false;

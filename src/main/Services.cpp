@@ -22,6 +22,7 @@
 #include "services/saves/CloudStorage.h"
 #include "services/saves/SavegameExporter.h"
 #include "services/saves/SaveStorage.h"
+#include "services/scenes/LoadingProgressSignal.h"
 #include "services/scenes/Messenger.h"
 #include "services/scenes/SceneManager.h"
 #include "services/text/LanguageFonts.h"
@@ -64,6 +65,7 @@ void AddServices(Engine::Context& context) {
     context.Add<SceneLoadedSignal>();
     context.Add<ScenesChangedSignal>();
     context.Add<SceneManagerStateChangedSignal>();
+    context.Add<LoadingProgressSignal>();
     context.Add<GamePausedSignal>();
     context.Add<AppActivatedSignal>();
     context.Add<LocalizationChangedSignal>();

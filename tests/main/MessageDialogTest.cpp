@@ -33,6 +33,11 @@ TEST_F(MessageDialogTest, ALongMessageScrollsAndLeavesItsButtonInSight) {
     windows.ShowMessageBox(text);
     Wait(1);
     EXPECT_FLOAT_EQ(top(), start) << "The next message begins at its first line";
+
+    for (int i = 0; i < 2; ++i) Press(SDL_SCANCODE_DOWN); // The first one shows the mark.
+    EXPECT_GT(top(), start + 100);
+    Press(SDL_SCANCODE_UP);
+    EXPECT_FLOAT_EQ(top(), start);
 }
 
 } // namespace

@@ -1,11 +1,12 @@
 #include "database/Database.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/WallClock.h"
 #include "gui/windows/GuiManager.h"
-#include "main/TestPlayer.h"
+#include "main/Campaign.h"
 #include "services/Application.h"
 #include "services/GameInfo.h"
 #include "services/GameSettings.h"
-#include "services/scenes/SceneManager.h"
+#include "services/scenes/LoadingProgressSignal.h"
 #include "session/SessionData.h"
 #include "support/ExpectedErrors.h"
 #include "support/RecordingLog.h"
@@ -13,6 +14,10 @@
 
 #include <gmock/gmock.h>
 #include <SDL.h>
+
+#include <chrono>
+#include <optional>
+#include <utility>
 
 using Game::StateType;
 using testing::HasSubstr;
@@ -115,21 +120,48 @@ TEST_F(StartTest, FingersAndAGamepadThatIsPluggedInReachTheGame) {
 }
 
 TEST_F(StartTest, OnlyALoadThatTakesLongerThanABlinkShowsAShip) {
-    using enum Services::GameScene;
+    using namespace std::chrono_literals;
     Start();
-    auto& scenes = Get<Services::SceneManager>();
-    const auto load = [&](std::vector<Services::GameScene> wanted, float seconds) {
-        scenes.Load(wanted);
-        Program().Frames().Step(seconds, Engine::FrameLoop::Drawing::Off);
-    };
-    load({Loader, CommonGui, MainMenu, Settings}, 0.05f);
-    EXPECT_EQ(Find("Cover"), nullptr);
+    auto now = Engine::WallClock::Now();
+    const auto pass = [&](std::chrono::milliseconds time) { Engine::WallClock::Set(now += time); };
+    const auto step = [&](float seconds) { Program().Step(seconds); };
 
-    load({Loader, CommonGui}, 0.05f);
-    load({Loader, CommonGui, MainMenu}, 0.2f);
-    EXPECT_NE(Find("ShipIcon"), nullptr);
+    // The settings take `before` until their first window is built, and `after` for the rest.
+    std::optional<Engine::Image> seenMeanwhile;
+    const auto load = [&](std::chrono::milliseconds before, std::chrono::milliseconds after) {
+        seenMeanwhile.reset();
+        pass(0ms);
+        Get<Game::OpenGameSettingsSignal>().Fire();
+        pass(before);
+        const auto slowly = Get<Services::LoadingProgressSignal>().Subscribe([&] {
+            if (!seenMeanwhile && Find("ShipIcon"))
+                seenMeanwhile = Program().Window().Capture(Program().Frames().Canvas());
+            pass(std::exchange(after, 0ms));
+        });
+        step(1); // The length of the frame before the load says nothing about the load.
+    };
+    const auto leave = [&] {
+        Wait(1);
+        Press(SDL_SCANCODE_ESCAPE);
+        WaitFor(*this, StateType::MainMenu);
+    };
+
+    load(50ms, 0ms);
+    EXPECT_FALSE(seenMeanwhile || Find("Cover"));
+    leave();
+
+    load(150ms, 500ms);
+    EXPECT_TRUE(seenMeanwhile);
+    EXPECT_FALSE(Find("Cover"));
+    leave();
+
+    load(150ms, 10ms);
+    step(0.17f);
+    EXPECT_TRUE(Find("Cover")) << "It does not just flash";
+    EXPECT_TRUE(seenMeanwhile && seenMeanwhile->Pixels == Look("LoadingScreen").Pixels);
     Wait(0.2f);
-    EXPECT_EQ(Find("Cover"), nullptr);
+    EXPECT_FALSE(Find("Cover"));
+    Engine::WallClock::Set(std::nullopt);
 }
 
 } // namespace

@@ -55,11 +55,11 @@ void ControlTree::Tick(float elapsedTime) {
     _removed.clear();
 }
 
-void ControlTree::Draw(Canvas& canvas) {
+void ControlTree::Draw(Canvas& canvas, Control& part) {
     canvas.UseScreen();
     Resize(canvas.ScreenSize());
-    LayOut();
-    DrawTree(canvas, OnScreen(), 1, ScreenArea());
+    part.LayOut();
+    part.DrawTree(canvas, part.OnScreen(), 1, ScreenArea());
 }
 
 bool ControlTree::Holds(int pointer) const {

@@ -22,7 +22,8 @@ public:
 
     void Resize(Common::Vector2 size);     // the width is always 1600
     void Tick(float elapsedTime) override; // pointers, then controls, then what has to be laid out; unscaled seconds
-    void Draw(Canvas& canvas);
+    void Draw(Canvas& canvas) { Draw(canvas, *this); }
+    void Draw(Canvas& canvas, Control& part); // The other controls are not touched, so they may be half built.
 
     Control* ControlAt(Common::Vector2 position) { return HitBy(position, OnScreen()); } // that a pointer would hit
     bool IsOver(Common::Vector2 position) { return ControlAt(position) != nullptr; }

@@ -44,6 +44,22 @@ void ScrollIntoSight(const Engine::Control& button) {
     }
 }
 
+bool HoldsButton(const Engine::Control& control) {
+    return dynamic_cast<const Engine::Pressable*>(&control) ||
+           std::ranges::any_of(control.Children(), [](const auto* child) { return HoldsButton(*child); });
+}
+
+// A text has no button that the mark could follow, so it is scrolled by half of what is in sight.
+void ScrollTexts(const Engine::Control& parent, float up) {
+    for (auto* child : parent.Children()) {
+        if (!child->IsShown()) continue;
+        if (auto* view = dynamic_cast<Engine::ScrollView*>(child); view && !HoldsButton(*view))
+            view->SetPosition(Axis::Vertical, view->Position(Axis::Vertical) - up * view->Height() / 2);
+        else
+            ScrollTexts(*child, up);
+    }
+}
+
 // A window that is closing still shows its buttons, but takes no pointers.
 bool CanBePressed(const Engine::Control& button) {
     for (auto* control = &button; control; control = control->Parent())
@@ -108,6 +124,8 @@ void KeyNavigator::OnPressed(const Key& key) {
         if (wasInUse || FrontButtons::IsSuggested(*button)) _held = {&key, buttons.Window()};
     } else if (button) {
         if (wasInUse) _marked.back() = buttons.Neighbor(*button, key.Direction);
+        const bool isAtTheEdge = wasInUse && _marked.back() == button;
+        if (isAtTheEdge && key.Direction.Y != 0) ScrollTexts(*buttons.Window(), key.Direction.Y);
         ScrollIntoSight(*_marked.back());
     }
 }

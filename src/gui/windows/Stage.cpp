@@ -4,6 +4,7 @@
 #include "engine/platform/Files.h"
 #include "gui/Interface.h"
 #include "gui/windows/GuiManager.h"
+#include "services/scenes/LoadingProgressSignal.h"
 #include "services/scenes/SceneManager.h"
 
 #include <algorithm>
@@ -26,6 +27,7 @@ Stage::Stage(Engine::Context& context)
       _assets(context),
       _interface(context),
       _manager(context),
+      _progress(context),
       _scene(context.Get<Services::SceneId>().Scene) {
     _subscriptions += context.Get<Services::SceneLoadedSignal>().Subscribe([this](GameScene scene) {
         if (scene != _scene) return;
@@ -48,7 +50,10 @@ void Stage::Initialize() {
     });
     _layer = &_interface.AddLayer(Order(_scene));
 
-    for (auto& recipe : _recipes) Build(recipe);
+    for (auto& recipe : _recipes) {
+        Build(recipe);
+        _progress.Fire();
+    }
     _manager.Register(_windows);
 }
 

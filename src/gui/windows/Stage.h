@@ -15,7 +15,8 @@ class Assets;
 }
 namespace Services {
 enum class GameScene;
-}
+struct LoadingProgressSignal;
+} // namespace Services
 
 namespace Gui {
 
@@ -56,6 +57,7 @@ private:
     const Engine::Assets& _assets;
     Interface& _interface;
     GuiManager& _manager;
+    Services::LoadingProgressSignal& _progress;
     const Services::GameScene _scene;
 
     std::vector<Recipe> _recipes;

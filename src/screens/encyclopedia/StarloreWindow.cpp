@@ -44,6 +44,7 @@ void StarloreWindow::OnFactionSelected(const Faction& faction) {
     _emblem.SetTint(faction.Color);
     _factionName.Set(_localization.GetString(faction.Name));
     _history.Set(_localization.Has(history) ? _localization.GetString(history) : "");
+    _historyScroll.SetPosition(Engine::Axis::Vertical, 0);
 }
 
 } // namespace Screens

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/controls/scrolling/List.h"
+#include "engine/controls/scrolling/ScrollView.h"
 #include "gui/windows/Screen.h"
 #include "screens/encyclopedia/FactionListItem.h"
 
@@ -32,6 +33,7 @@ private:
     Engine::Column _page{*this, "FactionPage"};
     Picture _emblem{*this, "FactionIcon"};
     Text _factionName{*this, "FactionName"};
+    Engine::ScrollView _historyScroll{*this, "HistoryScroll"};
     Text _history{*this, "FactionHistory"};
 };
 

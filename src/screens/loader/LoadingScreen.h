@@ -1,8 +1,14 @@
 #pragma once
 
 #include "common/math/Random.h"
+#include "engine/platform/WallClock.h"
 #include "gui/windows/Screen.h"
 
+#include <optional>
+
+namespace Engine {
+class FrameLoop;
+}
 namespace GameDatabase {
 class Database;
 }
@@ -28,15 +34,21 @@ protected:
 
 private:
     bool IsBusy() const;
+    void OnScenesStateChanged();
+    void OnProgress();
     void ShowRandomShip();
 
+    Engine::FrameLoop& _frames;
     const Services::SceneManager& _scenes;
     const Game::StateMachine& _states;
     const GameDatabase::Database& _database;
     Services::ResourceLocator& _resources;
     const Services::Localization& _localization;
 
-    float _waited = 0; // since it should have come or gone
+    Engine::WallClock::TimePoint _loadingSince;
+    std::optional<Engine::WallClock::TimePoint> _shownSince; // It is set if the cover came during the current load.
+    float _idleTime = 0; // The seconds for which the cover has stood without a reason.
+    Common::Subscriptions _subscriptions;
     Common::Random _random;
     Engine::Control _cover{*this, "Cover"};
     Engine::Control _title{*this, "Title"};

@@ -7,6 +7,7 @@
 #include "world/quests/UserInteraction.h"
 
 #include <algorithm>
+#include <cmath>
 
 using Engine::Axis;
 using Quests::Severity;
@@ -17,6 +18,8 @@ namespace {
 // However long the message is, so many answers stay in sight.
 constexpr int AnswersInSight = 3;
 constexpr float AnswerHeight = 60, AnswerGap = 10;
+
+constexpr float WidestRequirements = 400; // Longer ones wrap, so that the answer keeps its room.
 
 } // namespace
 
@@ -59,6 +62,8 @@ void QuestEventDialog::AnswerRow::Show(const Quests::UserAction& action) {
 
     const auto requirements = action.Requirements.GetDescription(Texts());
     _requirements.Set(requirements);
+    _requirements.SetWidth(
+        std::min(std::ceil(Engine::Measure(requirements, _requirements.Style()).X), WidestRequirements));
     _requirements.SetActive(!requirements.empty());
 }
 

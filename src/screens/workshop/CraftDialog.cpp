@@ -78,7 +78,8 @@ void CraftDialog::BlueprintCard::Show(const Technology& technology) {
                      : technology.Ship()    ? technology.Ship()->Description
                                             : "";
     Story.Set(Texts().Localize(key));
-    Story.SetActive(!key.empty());
+    StoryScroll.SetActive(!key.empty());
+    StoryScroll.SetPosition(Engine::Axis::Vertical, 0);
 }
 
 } // namespace Screens

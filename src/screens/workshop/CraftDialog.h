@@ -2,6 +2,7 @@
 
 #include "engine/controls/interactive/Toggle.h"
 #include "engine/controls/scrolling/List.h"
+#include "engine/controls/scrolling/ScrollView.h"
 #include "gui/windows/Screen.h"
 #include "screens/workshop/CraftPanel.h"
 #include "screens/workshop/FacilityHeader.h"
@@ -48,6 +49,7 @@ private:
         using Blueprint::Blueprint;
         void Show(const Player::Technology& technology);
 
+        Engine::ScrollView StoryScroll{*this, "StoryScroll"};
         Text Story{*this, "Story"};
     };
 

@@ -16,6 +16,7 @@ class SoundCard;
 namespace Services {
 
 class ResourceLocator;
+struct LoadingProgressSignal;
 
 // Loads a scene's pictures and sounds ahead, so that no frame has to, and keeps them for as long as the scene lives.
 //
@@ -34,6 +35,7 @@ private:
     ResourceLocator& _resources;
     Engine::NativeWindow& _window;
     const Engine::SoundCard& _soundCard;
+    LoadingProgressSignal& _progress;
     std::unordered_set<std::shared_ptr<const Engine::Texture>> _textures;
 };
 

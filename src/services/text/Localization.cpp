@@ -4,6 +4,7 @@
 #include "common/Trace.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
+#include "services/ContentSource.h"
 #include "services/GameSettings.h"
 #include "services/text/Language.h"
 
@@ -11,6 +12,20 @@
 
 namespace Services {
 namespace {
+
+// A mod may bring a language that the game lacks, in a file of this name.
+constexpr struct {
+    std::string_view Iso, Name;
+} OtherLanguages[] = {
+    {"af", "Afrikaans"}, {"ar", "Arabic"},     {"be", "Belarusian"}, {"bg", "Bulgarian"}, {"ca", "Catalan"},
+    {"cs", "Czech"},     {"da", "Danish"},     {"el", "Greek"},      {"es", "Spanish"},   {"et", "Estonian"},
+    {"eu", "Basque"},    {"fi", "Finnish"},    {"fr", "French"},     {"he", "Hebrew"},    {"hi", "Hindi"},
+    {"hu", "Hungarian"}, {"id", "Indonesian"}, {"is", "Icelandic"},  {"it", "Italian"},   {"ja", "Japanese"},
+    {"ko", "Korean"},    {"lt", "Lithuanian"}, {"lv", "Latvian"},    {"nb", "Norwegian"}, {"nl", "Dutch"},
+    {"pl", "Polish"},    {"pt", "Portuguese"}, {"ro", "Romanian"},   {"sk", "Slovak"},    {"sl", "Slovenian"},
+    {"sv", "Swedish"},   {"th", "Thai"},       {"tr", "Turkish"},    {"uk", "Ukrainian"}, {"vi", "Vietnamese"},
+    {"zh", "Chinese"},
+};
 
 // A key in a free text, from its "$" on: letters, digits, "_" and "$", then parameters behind bars.
 struct EmbeddedKey {
@@ -55,7 +70,7 @@ void Localization::Initialize() {
 }
 
 void Localization::Initialize(std::string language, const ContentSource* database, bool forceReload) {
-    if (language.empty()) language = SystemLanguage();
+    if (language.empty()) language = SystemLanguage(database);
     Common::EngineLog().Log("LocalizationManager.Initialize - " + language);
 
     const auto load = [&](const std::string& name) {
@@ -130,8 +145,9 @@ std::string Localization::Localize(std::string_view text) const {
 std::vector<LanguageInfo> Localization::LoadLocalizationList() const {
     std::vector<LanguageInfo> languages;
     pugi::xml_document document;
-    const auto text = _assets.Read("Localization/Languages").value_or("");
-    if (const auto result = document.load_buffer(text.data(), text.size()); !result) {
+    const auto text = _assets.Read("Localization/Languages");
+    if (!text) return languages;
+    if (const auto result = document.load_buffer(text->data(), text->size()); !result) {
         Common::EngineLog().LogError(std::string("The list of languages can't be read: ") + result.description());
         return languages;
     }
@@ -141,11 +157,14 @@ std::vector<LanguageInfo> Localization::LoadLocalizationList() const {
     return languages;
 }
 
-std::string Localization::SystemLanguage() const {
+std::string Localization::SystemLanguage(const ContentSource* database) const {
     const auto languages = LoadLocalizationList();
-    for (const auto& preferred : Engine::PreferredLanguages())
+    for (const auto& preferred : Engine::PreferredLanguages()) {
         for (const auto& language : languages)
             if (Common::EqualsIgnoringCase(language.Iso, preferred)) return language.Folder;
+        for (const auto& [iso, name] : OtherLanguages)
+            if (iso == preferred && database && database->GetLocalization(name)) return std::string(name);
+    }
     return "English";
 }
 

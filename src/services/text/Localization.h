@@ -73,7 +73,7 @@ private:
         return std::string(text, std::to_chars(text, text + sizeof text, number).ptr);
     }
 
-    std::string SystemLanguage() const;
+    std::string SystemLanguage(const ContentSource* database) const;
     std::string LookupEmbedded(const std::string& key, std::span<const std::string> parameters) const;
 
     const Engine::Assets& _assets;

@@ -3,6 +3,7 @@
 #include "combat/factories/SpaceObjectFactory.h"
 #include "combat/views/Stage.h"
 #include "combat/views/Templates.h"
+#include "services/scenes/LoadingProgressSignal.h"
 #include "services/scenes/Preloader.h"
 
 #include <gtest/gtest.h>
@@ -231,6 +232,7 @@ TEST(Pictures, TwoHundredShipsTakeFewDrawCallsAndNoneOffTheScreen) {
 TEST(BattlePreloader, NoFrameOfABattleLoadsAPicture) {
     Stage stage;
     stage.Context.Refer(Stage::Window());
+    stage.Context.Add<Services::LoadingProgressSignal>();
     stage.Context.Add<Services::Preloader>();
     stage.Context.Add<BattlePreloader>();
     stage.Context.Initialize();

@@ -80,8 +80,13 @@ TEST(QuestScreens, ALongMessageLeavesTheAnswersOnTheLowestScreen) {
     StartCampaign(player);
     auto dialog = FullDialog(player, 6);
     for (int i = 0; i < 5; ++i) dialog.Message += dialog.Message;
+    dialog.Actions[1].Text = dialog.Message.substr(0, 300);
+    dialog.Actions[1].Requirements.Describe = [](auto&) {
+        return "500x Credits, 20x Fuel, 3x Sealed crate, 1x Harbour master's permit, 12x Stars, 40x Tokens";
+    };
     Open(player, dialog);
     player.Look("QuestDialogLong");
+    for (int i = 0; i < 3; ++i) player.Press(SDL_SCANCODE_DOWN);
     player.Click("Answer 2");
     EXPECT_FALSE(player.Find("Answer 2"));
 }

@@ -11,6 +11,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 using namespace Services;
 
 namespace {
@@ -107,6 +109,19 @@ TEST_F(LocalizationTest, EnglishAnswersWhatTheChosenLanguageLacks) {
     _texts.Initialize("Martian", nullptr, false);
     EXPECT_EQ(_texts.CurrentLanguage(), "English");
     EXPECT_EQ(heard, "RussianMartian");
+}
+
+TEST_F(LocalizationTest, TheSystemsLanguageIsSpokenIfAModBringsIt) {
+    const std::string oldLocale = std::getenv("LANG") ? std::getenv("LANG") : "C";
+    setenv("LANG", "zh_TW.UTF-8", 1);
+    TestContent mod;
+    _texts.Initialize("", &mod, true);
+    EXPECT_EQ(_texts.CurrentLanguage(), "English");
+
+    mod.Texts["Chinese"] = R"(<resources><string name="Base">基地</string></resources>)";
+    _texts.Initialize("", &mod, true);
+    EXPECT_EQ(_texts.GetString("$Base"), "基地");
+    setenv("LANG", oldLocale.c_str(), 1);
 }
 
 TEST_F(LocalizationTest, AModAddsTextsAndChangesNone) {
