@@ -24,7 +24,7 @@ Hitbox::~Hitbox() {
 void Hitbox::SetFigure(Engine::Figure figure) {
     _figure = std::move(figure);
     if (_options.Solid) _options.Solid->SetShape(this);
-    _world.Move(*this, {});
+    _world.Move(*this);
 }
 
 void Hitbox::Place(Engine::Frame frame) {
@@ -32,7 +32,7 @@ void Hitbox::Place(Engine::Frame frame) {
     if (frame == _frame) return;
     const auto before = std::exchange(_frame, frame);
     if (_options.Solid && frame.Scale != before.Scale) _options.Solid->SetShape(this);
-    _world.Move(*this, before.Scale > 0 ? frame.Position - before.Position : Common::Vector2{});
+    _world.Move(*this);
 }
 
 void Hitbox::SetLayer(int layer) {

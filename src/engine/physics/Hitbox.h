@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/physics/Figure.h"
+#include "engine/physics/HitboxGrid.h"
 
 #include <cstdint>
 
@@ -35,8 +36,8 @@ public:
 
     struct Options {
         RigidBody* Solid = nullptr; // This body bounces off other solids. Without one, everything passes through.
-        // For the many short-lived ones that never touch each other, such as shots. They are in no tree, so they cost
-        // little to move and much to find.
+        // For the many short-lived ones that never touch each other, such as shots. They have a grid of their own,
+        // so that they need not look at each other.
         bool IsFleeting = false;
         const void* Group = nullptr; // Hitboxes of one group never touch.
     };
@@ -74,7 +75,7 @@ private:
 
     // The world keeps these.
     std::uint64_t _id = 0; // It counts up, and settles the order of contacts.
-    int _proxy = -1;       // in the tree
+    HitboxGrid::Entry _gridEntry{this, {}};
     int _sensorIndex = -1;
     int _touchCount = 0;
 };

@@ -22,44 +22,6 @@ Hitbox& HitboxOf(b2Fixture* fixture) {
     return *reinterpret_cast<Hitbox*>(fixture->GetUserData().pointer);
 }
 
-b2AABB BoxAround(Vector2 center, float radius) {
-    return {ToMeters(center - Vector2{radius, radius}), ToMeters(center + Vector2{radius, radius})};
-}
-
-// The circle around a sensor. These lie side by side in memory, so a search reads only the hitboxes that come near.
-struct Extent {
-    Vector2 Center;
-    float Radius = 0;
-    bool IsFleeting = false;
-};
-
-// Hands the hitboxes that Box2D's tree finds to a lambda.
-template <class Visit> struct TreeVisitor {
-    const b2DynamicTree& Tree;
-    Visit OnFound;
-
-    bool QueryCallback(int proxy) {
-        OnFound(*static_cast<Hitbox*>(Tree.GetUserData(proxy)));
-        return true;
-    }
-    float RayCastCallback(const b2RayCastInput& ray, int proxy) {
-        QueryCallback(proxy);
-        return ray.maxFraction;
-    }
-};
-
-template <class Visit> void VisitAround(const b2DynamicTree& tree, Vector2 center, float radius, Visit visit) {
-    TreeVisitor<Visit> visitor{tree, visit};
-    tree.Query(&visitor, BoxAround(center, radius));
-}
-
-template <class Visit> void VisitAlong(const b2DynamicTree& tree, Vector2 from, Vector2 to, Visit visit) {
-    const b2RayCastInput ray{ToMeters(from), ToMeters(to), 1};
-    if ((ray.p2 - ray.p1).LengthSquared() < b2_epsilon) return VisitAround(tree, from, 0, visit);
-    TreeVisitor<Visit> visitor{tree, visit};
-    tree.RayCast(&visitor, ray);
-}
-
 } // namespace
 
 struct PhysicsWorld::Backend final : b2ContactFilter, b2ContactListener, b2DestructionListener {
@@ -92,8 +54,6 @@ struct PhysicsWorld::Backend final : b2ContactFilter, b2ContactListener, b2Destr
 
     PhysicsWorld& World;
     b2World Solver{{0, 0}};
-    b2DynamicTree Tree;          // It has one entry for each hitbox that is not fleeting.
-    std::vector<Extent> Extents; // one for each of the world's sensors
 };
 
 PhysicsWorld::PhysicsWorld(const LayerMasks& masks) : _masks(masks), _backend(std::make_unique<Backend>(*this)) {}
@@ -112,39 +72,31 @@ void PhysicsWorld::FindInCircle(Vector2 center, float radius, std::uint32_t laye
     found.clear();
     const auto circle = Figure::Circle(radius);
     if (circle.IsEmpty() || !IsFinite(center)) return;
-    const auto test = [&](const Hitbox& hitbox) {
-        if (hitbox.IsOn(layers) && Overlap(circle, {center}, hitbox._figure, hitbox._frame)) found.push_back(&hitbox);
-    };
-    VisitAround(_backend->Tree, center, radius, test);
-    VisitFleeting(center, radius, layers, test);
+    Search(HitboxGrid::Block::Around(center, radius), layers, [&](const Hitbox& hitbox) {
+        if (Overlap(circle, {center}, hitbox._figure, hitbox._frame)) found.push_back(&hitbox);
+    });
+    std::ranges::sort(found, {}, &Hitbox::_id);
 }
 
 void PhysicsWorld::CastRay(Vector2 origin, Vector2 direction, float length, std::uint32_t layers,
                            std::vector<RayHit>& found) const {
     found.clear();
     if (!IsFinite(origin) || !(length > 0)) return;
-    const auto test = [&](const Hitbox& hitbox) {
-        if (!hitbox.IsOn(layers)) return;
+    Search(HitboxGrid::Block::Between(origin, origin + direction * Bounded(length)), layers, [&](const Hitbox& hitbox) {
         const auto& frame = hitbox._frame;
         const Vector2 localDirection{Dot(frame.Heading, direction), Cross(frame.Heading, direction)};
         const auto distance = hitbox._figure.RayDistance(frame.ToLocal(origin), localDirection);
         if (distance && *distance * frame.Scale <= length) found.push_back({&hitbox, *distance * frame.Scale});
-    };
-    const auto way = direction * Bounded(length);
-    VisitAlong(_backend->Tree, origin, origin + way, test);
-    VisitFleeting(origin + way / 2, Bounded(length) / 2, layers, test);
+    });
     std::ranges::sort(found, {}, [](const RayHit& hit) { return std::pair(hit.Distance, hit.Target->_id); });
 }
 
-template <class Visit>
-void PhysicsWorld::VisitFleeting(Vector2 center, float radius, std::uint32_t layers, Visit visit) const {
-    if ((layers & _fleetingLayers) == 0) return;
-    const auto& extents = _backend->Extents;
-    for (std::size_t i = 0; i < extents.size(); ++i) {
-        const auto& extent = extents[i];
-        const float reach = radius + extent.Radius;
-        if ((extent.Center - center).SquaredLength() <= reach * reach && extent.IsFleeting) visit(*_sensors[i]);
-    }
+template <class Visit> void PhysicsWorld::Search(HitboxGrid::Block cells, std::uint32_t layers, Visit visit) const {
+    const auto visitOnLayers = [&](const Hitbox& hitbox) {
+        if (hitbox.IsOn(layers)) visit(hitbox);
+    };
+    _lasting.Search(cells, visitOnLayers);
+    if (layers & _fleetingLayers) _fleeting.Search(cells, visitOnLayers);
 }
 
 b2World& PhysicsWorld::Solver() {
@@ -156,30 +108,17 @@ void PhysicsWorld::Add(Hitbox& hitbox) {
     if (hitbox._options.Solid) return;
     hitbox._sensorIndex = static_cast<int>(_sensors.size());
     _sensors.push_back(&hitbox);
-    _backend->Extents.emplace_back();
 }
 
-void PhysicsWorld::Move(Hitbox& hitbox, Vector2 displacement) {
-    if (hitbox._sensorIndex >= 0) {
-        auto& extent = _backend->Extents[static_cast<std::size_t>(hitbox._sensorIndex)];
-        extent = {hitbox._frame.Position, hitbox.Radius(), hitbox._options.IsFleeting};
-    }
-    if (hitbox._options.IsFleeting) {
-        _fleetingLayers |= 1u << hitbox._layer;
-        return;
-    }
-    const auto box = BoxAround(hitbox._frame.Position, std::max(hitbox.Radius(), 0.0f));
-    if (hitbox._proxy < 0)
-        hitbox._proxy = _backend->Tree.CreateProxy(box, &hitbox);
-    else
-        _backend->Tree.MoveProxy(hitbox._proxy, box, ToMeters(displacement));
+void PhysicsWorld::Move(Hitbox& hitbox) {
+    if (hitbox._options.IsFleeting) _fleetingLayers |= 1u << hitbox._layer;
+    GridOf(hitbox).Move(hitbox._gridEntry, HitboxGrid::Block::Around(hitbox._frame.Position, hitbox.Radius()));
 }
 
 void PhysicsWorld::Remove(Hitbox& hitbox) {
-    if (hitbox._proxy >= 0) _backend->Tree.DestroyProxy(hitbox._proxy);
+    GridOf(hitbox).Move(hitbox._gridEntry, {});
     if (hitbox._sensorIndex >= 0) {
         _sensors.back()->_sensorIndex = hitbox._sensorIndex;
-        Common::QuickRemove(_backend->Extents, hitbox._sensorIndex);
         Common::QuickRemove(_sensors, hitbox._sensorIndex);
     }
     for (auto* touches : {&_touches, &_previousTouches}) {
@@ -205,12 +144,9 @@ void PhysicsWorld::AddTouch(Hitbox& first, Hitbox& second, Vector2 point, Vector
 }
 
 void PhysicsWorld::FindSensorTouches() {
-    for (std::size_t i = 0; i < _sensors.size(); ++i) {
-        auto* sensor = _sensors[i];
-        const auto& extent = _backend->Extents[i];
-        if (!(extent.Radius > 0)) continue;
-        VisitAround(_backend->Tree, extent.Center, extent.Radius, [&](Hitbox& other) {
-            // Two sensors of the tree find each other, and the pair counts once.
+    for (auto* sensor : _sensors) {
+        _lasting.Search(sensor->_gridEntry.Cells, [&](Hitbox& other) {
+            // Two lasting sensors find each other, and the pair counts once.
             if (!sensor->_options.IsFleeting && !other._options.Solid && other._id <= sensor->_id) return;
             if (MayTouch(*sensor, other) && Overlap(sensor->_figure, sensor->_frame, other._figure, other._frame))
                 AddTouch(*sensor, other);

@@ -30,7 +30,7 @@ public:
     // What a listener throws is logged, and the other contacts still arrive.
     void Step(float elapsedTime);
 
-    // These replace the contents of `found` with the enabled hitboxes on the given layers.
+    // These replace the contents of `found` with the enabled hitboxes on the given layers. The oldest comes first.
     void FindInCircle(Common::Vector2 center, float radius, std::uint32_t layers,
                       std::vector<const Hitbox*>& found) const;
     // The nearest comes first. A ray that starts inside a hitbox meets it at distance 0.
@@ -52,7 +52,7 @@ private:
 
     b2World& Solver();
     void Add(Hitbox& hitbox);
-    void Move(Hitbox& hitbox, Common::Vector2 displacement);
+    void Move(Hitbox& hitbox);
     void Remove(Hitbox& hitbox);
 
     bool MayTouch(const Hitbox& first, const Hitbox& second) const;
@@ -61,11 +61,13 @@ private:
     void ReportTouches();
     static void Report(const Touch& touch, Contact::Phase phase);
     static void Clear(Touch& touch);
-    template <class Visit>
-    void VisitFleeting(Common::Vector2 center, float radius, std::uint32_t layers, Visit visit) const;
+    HitboxGrid& GridOf(const Hitbox& hitbox) { return hitbox._options.IsFleeting ? _fleeting : _lasting; }
+    template <class Visit> void Search(HitboxGrid::Block cells, std::uint32_t layers, Visit visit) const;
 
     const LayerMasks _masks;
     std::unique_ptr<Backend> _backend;
+    HitboxGrid _lasting;
+    HitboxGrid _fleeting;
     std::vector<Hitbox*> _sensors;
     std::uint32_t _fleetingLayers = 0; // on which a fleeting hitbox has been
     std::uint64_t _lastId = 0;

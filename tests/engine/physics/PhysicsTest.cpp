@@ -1,9 +1,12 @@
+#include "common/math/Random.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/physics/RigidBody.h"
 
 #include <gtest/gtest.h>
 
+#include <array>
+#include <deque>
 #include <limits>
 #include <optional>
 #include <string>
@@ -20,7 +23,7 @@ const std::vector<Vector2> Cup = {{-2, -2}, {2, -2}, {2, 2}, {1, 2}, {1, -1}, {-
 const PhysicsWorld::LayerMasks Masks = {1};
 
 // It writes a letter for each contact: begin, stay, end.
-struct Probe : Hitbox::Listener {
+struct Probe final : Hitbox::Listener {
     Probe(PhysicsWorld& world, Figure figure, Vector2 position, const Hitbox::Options& options = {})
         : Box(std::in_place, world, *this, std::move(figure), options) {
         Box->Place({position});
@@ -123,6 +126,30 @@ TEST(PhysicsWorld, RaysAndCirclesFindWhatIsEnabledOnTheirLayers) {
     EXPECT_EQ(found, std::vector<const Hitbox*>{&*shot.Box});
     world.FindInCircle({4, 0}, 20, 2, found);
     EXPECT_TRUE(found.empty());
+}
+
+// The sizes reach from a shot to more than the grid is wide, and the places lie far on both sides of the origin.
+TEST(PhysicsWorld, ASearchFindsEachHitboxOnceWhereverItHasMovedAndHoweverLargeItIs) {
+    PhysicsWorld world(Masks);
+    Common::Random random(1);
+    const auto anyPlace = [&] { return Vector2{random.Next(-600.0f, 600.0f), random.Next(-30.0f, 30.0f)}; };
+    const auto anyRadius = [&] { return std::array{0.5f, 6.0f, 40.0f, 700.0f}[random.Next(4)]; };
+    std::deque<Probe> probes;
+    std::vector<const Hitbox*> found;
+    for (int round = 0; round < 300; ++round) {
+        probes.emplace_back(world, Figure::Circle(1), anyPlace(), Hitbox::Options{.IsFleeting = round % 2 == 0});
+        probes[random.Next(static_cast<int>(probes.size()))].Box->Place({.Position = anyPlace(), .Scale = anyRadius()});
+        if (round % 3 == 2) probes.pop_front();
+
+        const auto center = anyPlace();
+        const float radius = anyRadius();
+        std::vector<const Hitbox*> expected;
+        for (const auto& probe : probes)
+            if (Overlap(Figure::Circle(radius), {center}, probe.Box->Figure(), probe.Box->Frame()))
+                expected.push_back(&*probe.Box);
+        world.FindInCircle(center, radius, 1, found);
+        ASSERT_EQ(found, expected) << "in round " << round;
+    }
 }
 
 TEST(Joint, ARopeLimitsOnlyTheDistanceAndEndsWithEitherBody) {
