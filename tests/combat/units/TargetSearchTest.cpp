@@ -53,4 +53,16 @@ TEST_F(TargetSearchTest, AMissileTakesTheMostImportantInItsConeOrElseTheOneMostA
     EXPECT_EQ(GetEnemyForMissile(*Player, 0, 50, 30, false, false), ship);
 }
 
+TEST_F(TargetSearchTest, FreeAndAttachedUnitsAreFoundWithinARadiusOfTheirOwn) {
+    auto* near = Add(UnitClass::Ship, {109, 0});
+    auto* onTheRim = Add(UnitClass::Ship, {110, 0});
+    const auto attached = Field.AddHull({UnitClass::Shield, UnitSide::Enemy}, {.Parent = &onTheRim->Body()});
+    Field.Context.Tick(0);
+
+    std::vector<Unit*> free{Player.get()}, parented;
+    GetObjectsInRange(Field.Scene(), free, {100, 0}, 10, &parented, 11);
+    EXPECT_EQ(free, std::vector<Unit*>{near});
+    EXPECT_EQ(parented, std::vector<Unit*>{attached.get()});
+}
+
 } // namespace
