@@ -11,6 +11,7 @@
 #include "gui/Interface.h"
 #include "gui/widgets/PricePanel.h"
 #include "gui/windows/GuiManager.h"
+#include "main/Hands.h"
 #include "main/TestPlayer.h"
 #include "screens/menu/MainMenu.h"
 #include "services/GameInfo.h"
@@ -297,13 +298,9 @@ TEST_F(ProgramTest, TheDebugLogKeepsAnythingUntilItIsClosed) {
 TEST_F(ProgramTest, TheClickThatBringsThePlayerBackCounts) {
     bool leaves = false;
     const auto quit = Get<Game::QuitSignal>().Subscribe([&] { leaves = true; });
-    SDL_Event focus{};
-    focus.type = SDL_WINDOWEVENT;
-    focus.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
-    SDL_PushEvent(&focus);
+    Hands::Focus(false);
     Frames(1);
-    focus.window.event = SDL_WINDOWEVENT_FOCUS_GAINED;
-    SDL_PushEvent(&focus);
+    Hands::Focus(true);
     for (const bool down : {true, false}) SendMouse(down, PlaceOf("Exit"));
     SDL_Event close{.type = SDL_QUIT};
     SDL_PushEvent(&close);

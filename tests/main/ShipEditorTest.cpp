@@ -2,6 +2,7 @@
 #include "editor/model/ShipEditorModel.h"
 #include "editor/view/ShipViewport.h"
 #include "engine/platform/Files.h"
+#include "main/Hands.h"
 #include "main/TestPlayer.h"
 #include "services/GameInfo.h"
 #include "services/GameSettings.h"
@@ -88,9 +89,7 @@ public:
     void Tap(Vector2 point) { Drag(point, point); }
 
     void Type(const char* text) {
-        SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
-        SDL_strlcpy(event.text.text, text, sizeof event.text.text);
-        SDL_PushEvent(&event);
+        Hands::Type(text);
         Frames(2);
     }
 

@@ -3,6 +3,7 @@
 #include "engine/controls/display/Text.h"
 #include "engine/platform/Files.h"
 #include "gui/Interface.h"
+#include "main/Hands.h"
 #include "main/looks/Proofreading.h"
 #include "services/GameInfo.h"
 #include "services/GameSettings.h"
@@ -12,7 +13,6 @@
 #include "world/game/StateMachine.h"
 
 #include <gtest/gtest.h>
-#include <SDL_events.h>
 
 #include <algorithm>
 #include <cstdlib>
@@ -103,25 +103,15 @@ void TestPlayer::Press(SDL_Scancode key) {
 }
 
 void TestPlayer::SendMouse(bool down, Common::Vector2 position) {
-    const auto inWindow = position * (static_cast<float>(_display.Width) / Engine::Canvas::ScreenWidth);
-    SDL_Event event{.button = {.type = down ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP,
-                               .button = SDL_BUTTON_LEFT,
-                               .x = static_cast<int>(inWindow.X),
-                               .y = _display.Height - static_cast<int>(inWindow.Y)}};
-    SDL_PushEvent(&event);
+    Hands(_program->Window()).Touch(Hands::Mouse, down, position);
 }
 
 void TestPlayer::SendMotion(Common::Vector2 position) {
-    const auto inWindow = position * (static_cast<float>(_display.Width) / Engine::Canvas::ScreenWidth);
-    SDL_Event event{.motion = {.type = SDL_MOUSEMOTION,
-                               .x = static_cast<int>(inWindow.X),
-                               .y = _display.Height - static_cast<int>(inWindow.Y)}};
-    SDL_PushEvent(&event);
+    Hands(_program->Window()).Move(Hands::Mouse, position);
 }
 
 void TestPlayer::SendKey(bool down, SDL_Scancode key) {
-    SDL_Event event{.key = {.type = down ? SDL_KEYDOWN : SDL_KEYUP, .keysym = {.scancode = key}}};
-    SDL_PushEvent(&event);
+    Hands::Key(key, down);
 }
 
 Engine::Image TestPlayer::Look(const std::string& name) {

@@ -4,6 +4,7 @@
 #include "combat/units/Scene.h"
 #include "engine/controls/ControlTree.h"
 #include "gui/Interface.h"
+#include "main/Hands.h"
 #include "main/TestPlayer.h"
 #include "services/scenes/SceneManager.h"
 
@@ -42,11 +43,7 @@ struct Flight : TestPlayer {
         Wait(0.4f);
     }
 
-    void SendPad(bool down, SDL_GameControllerButton button) {
-        SDL_Event event{.cbutton = {.type = down ? SDL_CONTROLLERBUTTONDOWN : SDL_CONTROLLERBUTTONUP,
-                                    .button = static_cast<Uint8>(button)}};
-        SDL_PushEvent(&event);
-    }
+    void SendPad(bool down, SDL_GameControllerButton button) { Hands::PadButton(button, down); }
 
     void PressPad(SDL_GameControllerButton button) {
         SendPad(true, button);

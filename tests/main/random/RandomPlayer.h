@@ -2,8 +2,8 @@
 
 #include "engine/graphics/TextureCache.h"
 #include "engine/platform/WallClock.h"
+#include "main/Hands.h"
 #include "main/random/Coverage.h"
-#include "main/random/Hands.h"
 #include "main/random/Offers.h"
 #include "main/TestPlayer.h"
 #include "world/game/StateMachine.h"

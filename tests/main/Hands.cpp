@@ -1,4 +1,4 @@
-#include "main/random/Hands.h"
+#include "main/Hands.h"
 
 #include "engine/graphics/Canvas.h"
 #include "engine/platform/NativeWindow.h"
