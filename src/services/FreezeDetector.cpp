@@ -1,6 +1,7 @@
 #include "services/FreezeDetector.h"
 
 #include "common/Trace.h"
+#include "common/values/Ticks.h"
 #include "engine/Time.h"
 #include "services/Application.h"
 
@@ -16,7 +17,6 @@ namespace {
 
 constexpr std::chrono::seconds Interval{5};
 constexpr double LongestFrame = 30; // seconds
-constexpr double TicksPerSecond = 1e7;
 
 } // namespace
 
@@ -56,7 +56,7 @@ void FreezeDetector::Watch(const std::stop_token& stop) const {
 void FreezeDetector::Judge(std::int64_t now) const {
     if (_paused) return;
     const std::int64_t last = _lastTickTime;
-    const double seconds = last < 1 ? 0 : static_cast<double>(now - last) / TicksPerSecond;
+    const double seconds = last < 1 ? 0 : static_cast<double>(now - last) / Common::TicksPerSecond;
     EngineLog().Log("Freeze detector: " + std::to_string(seconds));
     if (seconds > LongestFrame) EngineLog().LogError("Freeze detected");
 }

@@ -1,5 +1,6 @@
 #include "session/GameTime.h"
 
+#include "common/values/Ticks.h"
 #include "engine/Time.h"
 
 #include <algorithm>
@@ -8,12 +9,11 @@
 namespace Session {
 
 std::int64_t TicksPerUnit(TimeUnits units) {
-    constexpr std::int64_t Second = 10'000'000;
     switch (units) {
-    case TimeUnits::Seconds: return Second;
-    case TimeUnits::Minutes: return 60 * Second;
-    case TimeUnits::Hours: return 3600 * Second;
-    case TimeUnits::Days: return 24 * 3600 * Second;
+    case TimeUnits::Seconds: return Common::TicksPerSecond;
+    case TimeUnits::Minutes: return Common::TicksPerMinute;
+    case TimeUnits::Hours: return Common::TicksPerHour;
+    case TimeUnits::Days: return Common::TicksPerDay;
     }
     throw std::logic_error("There is no such unit of time");
 }

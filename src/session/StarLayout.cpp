@@ -32,7 +32,8 @@ StarCell StarLayout::IdToPosition(int id) {
 Common::Vector2 StarLayout::GetStarOffset(int id, int gameSeed) {
     Common::Random random(Common::Wrap(std::int64_t(id) + gameSeed));
     double x, y;
-    do { // any point of a square, until it lies in the circle: the same on every device
+    // Points of a square are drawn until one lies in the circle. A sine and a cosine would differ between devices.
+    do {
         x = 2 * random.NextDouble() - 1;
         y = 2 * random.NextDouble() - 1;
     } while (x * x + y * y > 1);
@@ -90,7 +91,7 @@ StarCell RegionLayout::IdToPosition(int id) {
 
 int RegionLayout::GetRegionHomeStar(int regionId) {
     const auto [x, y] = IdToPosition(regionId);
-    return StarLayout::PositionToId(6 * x, 4 * y);
+    return StarLayout::PositionToId(RegionWidth * x, RegionHeight * y);
 }
 
 } // namespace Session

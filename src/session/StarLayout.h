@@ -41,6 +41,9 @@ std::vector<int> GetAdjacentStars(int id, int distance);
 namespace RegionLayout {
 
 inline constexpr int RegionFourthSize = 2;
+// The columns and rows of stars from one place of the region grid to the next.
+inline constexpr int RegionWidth = 3 * RegionFourthSize;
+inline constexpr int RegionHeight = 2 * RegionFourthSize;
 
 int PositionToId(int x, int y);
 StarCell IdToPosition(int id);

@@ -34,9 +34,25 @@ template <class Write> Common::Bytes Save(int version, Write write) {
 Common::Bytes FirstVersion(const Model::SaveGameData& m, const Legacy::FirstModel& old) {
     return Save(1, [&](Model::Writer writer) {
         const auto write = [&](const auto&... values) { (writer.Write(values), ...); };
-        write(m.Game, m.Achievements, old.Bosses, m.CommonObjects, old.CompletedEvents, m.Fleet, m.Iap, m.Pvp);
+        // These two records are spelled out, so that a change in the order of their fields is noticed.
+        const auto writeBosses = [&] {
+            write(old.Bosses.Count());
+            for (const auto& [star, boss] : old.Bosses) write(star, boss.DefeatCount, boss.LastDefeatTime);
+        };
+        const auto writePurchases = [&] {
+            write(old.Purchases.Count());
+            for (const auto& [star, items] : old.Purchases) {
+                write(star, items.Count());
+                for (const auto& [item, purchase] : items) write(item, purchase.Time, purchase.Quantity);
+            }
+        };
+        write(m.Game, m.Achievements);
+        writeBosses();
+        write(m.CommonObjects, old.CompletedEvents, m.Fleet, m.Iap, m.Pvp);
         write(old.Components, m.Inventory.Satellites, m.Quests, old.DefeatedFleets, m.Regions.Factions, m.Research);
-        write(m.Resources, old.Purchases, m.Social, m.StarMap.PlayerPosition, m.StarMap.MapModeZoom);
+        write(m.Resources);
+        writePurchases();
+        write(m.Social, m.StarMap.PlayerPosition, m.StarMap.MapModeZoom);
         write(m.StarMap.StarModeZoom, old.Occupants, m.StarMap.PlanetData, m.StarMap.Bookmarks);
         write(m.Statistics, m.Upgrades, m.Wormholes);
     });
@@ -168,9 +184,10 @@ TEST(Serializer, UpgradesTheFirstVersion) {
     old.Bosses.Add(30, {2, after(1.5)});
     old.Bosses.Add(31, {1, after(-9)});
     old.CompletedEvents.Add(5, after(3));
-    for (const auto& [region, fleets] : {std::pair(1, 0), {2, 100}, {3, -1}, {5006, 3}, {20000, 3}})
+    for (const auto& [region, fleets] : {std::pair(1, 0), {2, 100}, {3, -1}, {-1, -1}, {5006, 3}, {20000, 3}})
         old.DefeatedFleets.Add(region, fleets);
     for (int occupant = 3; occupant >= 0; --occupant) old.Occupants.Add(10 + occupant, occupant);
+    old.Occupants.Add(-1, 1); // no star
     old.Purchases.Add(9, Session::ObservableMap<std::string, Legacy::PurchaseInfo>());
     auto purchases = old.Purchases[9];
     purchases.Add("fuel", {after(7), 3});

@@ -221,6 +221,25 @@ TEST(ShipRecords, TheOldestShipsStillFly) {
     EXPECT_FALSE(old.ToShip(Content()));
 }
 
+TEST(ShipRecords, TheOldestShipsKeepTheOrderOfTheirFields) {
+    ByteWriter writer;
+    writer.WriteString("12");
+    writer.WriteString("Gnat");
+    writer.WriteLong(900);
+    writer.WriteInt(0); // components
+    writer.WriteList(std::vector{7, 8}, &ByteWriter::WriteLong);
+    for (const auto* satellite : {"3", "4"}) {
+        writer.WriteString(satellite);
+        writer.WriteInt(0);
+    }
+    ByteReader reader(writer.Written());
+    const auto old = Legacy::OldShip::Read(reader, Content(), Legacy::OldShipVersion::FullComponents);
+    EXPECT_EQ(old.Id + old.Name + old.FirstSatellite.Id + old.SecondSatellite.Id, "12Gnat34");
+    EXPECT_EQ(old.Experience, 900);
+    EXPECT_THAT(old.Modifications, testing::ElementsAre(7, 8));
+    EXPECT_EQ(reader.Remaining(), 0u);
+}
+
 TEST(ShipRecords, AnEditedShipStaysWithinWhatTheGameCanHandle) {
     auto info = ShipInfo::From(*EquippedShip());
     info.Modifications.assign(5000, std::int64_t(Constructor::ModificationType::Infected) << 32);

@@ -5,7 +5,7 @@ namespace Combat {
 Body::Body(const BodyOptions& options)
     : _parent(options.Parent ? options.Parent->shared_from_this() : nullptr),
       _position(options.Position),
-      _rotation(WrapAngle(options.Rotation)),
+      _rotation(NormalizeAngle(options.Rotation)),
       _offset(options.Offset),
       _velocity(options.Velocity),
       _angularVelocity(options.AngularVelocity),
@@ -64,7 +64,7 @@ void Body::Move(Vector2 position) {
 }
 
 void Body::Turn(float rotation) {
-    _rotation = WrapAngle(rotation);
+    _rotation = NormalizeAngle(rotation);
 }
 
 void Body::ApplyForce(Vector2 worldPosition, Vector2 impulse) {

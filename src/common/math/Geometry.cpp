@@ -25,7 +25,7 @@ std::optional<float> InterceptionTime(Vector2 toEnemy, Vector2 enemyVelocity, fl
     const float c = toEnemy.SquaredLength();
 
     float time;
-    if (a == 0) { // as fast as each other: they meet at most once
+    if (a == 0) { // Bullet and target are equally fast, so they meet at most once.
         time = -c / b;
         if (!(time > 0)) return {};
     } else {
@@ -102,7 +102,7 @@ Vector2 Geometry::VectorSphereIntersection(Vector2 vector, Vector2 center, float
     const float length = vector.Length();
     const auto direction = Normalized(vector);
     const float middle = Dot(center, direction);
-    const float half = std::sqrt(radius * radius - SqrDistance(direction * middle, center)); // no number: a miss
+    const float half = std::sqrt(radius * radius - SqrDistance(direction * middle, center)); // NaN for a miss
     for (const float entry : {middle - half, middle + half})
         if (entry >= 0 && entry < length) return direction * entry;
     return {};

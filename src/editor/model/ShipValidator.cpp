@@ -1,5 +1,6 @@
 #include "editor/model/ShipValidator.h"
 
+#include "common/containers/Sequences.h"
 #include "common/Trace.h"
 #include "constructor/ship/CommonShip.h"
 #include "editor/model/ComponentTracker.h"
@@ -17,13 +18,11 @@ namespace {
 
 // Drops the components that `keep` refuses. The last one moves into each gap and is examined next.
 template <class Keep> void Filter(SharedComponents& components, Keep keep) {
-    for (std::size_t i = 0; i < components.size();) {
-        if (keep(components[i])) {
+    for (int i = 0; i < std::ssize(components);) {
+        if (keep(components[i]))
             ++i;
-            continue;
-        }
-        components[i] = components.back();
-        components.pop_back();
+        else
+            Common::QuickRemove(components, i);
     }
 }
 

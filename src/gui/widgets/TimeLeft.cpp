@@ -1,5 +1,7 @@
 #include "gui/widgets/TimeLeft.h"
 
+#include "common/values/Ticks.h"
+
 #include <cstdio>
 
 namespace Gui {
@@ -7,7 +9,7 @@ namespace Gui {
 void TimeLeft::SetTime(std::int64_t ticks) {
     SetActive(ticks > 0);
     if (ticks <= 0) return;
-    const long long seconds = ticks / 10'000'000;
+    const long long seconds = ticks / Common::TicksPerSecond;
     const long long parts[] = {seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60};
     const int first = parts[0] ? 0 : parts[1] ? 1 : 2;
     std::string text;

@@ -4,13 +4,9 @@
 #include "services/Application.h"
 #include "services/GameSettings.h"
 
-#include <chrono>
-
 namespace Services {
 
-PackagedPlaylist::PackagedPlaylist(Engine::Context& context)
-    : _assets(context),
-      _random(static_cast<int>(std::chrono::steady_clock::now().time_since_epoch().count())) {}
+PackagedPlaylist::PackagedPlaylist(Engine::Context& context) : _assets(context) {}
 
 std::shared_ptr<Engine::SoundClip> PackagedPlaylist::GetAudioClip(AudioTrackType type) {
     constexpr const char* folders[] = {"", "Music/Menu", "Music/Game", "Music/Combat", "Music/Exploration"};
@@ -22,7 +18,7 @@ std::shared_ptr<Engine::SoundClip> PackagedPlaylist::GetAudioClip(AudioTrackType
         Common::EngineLog().LogError("There is no music in " + folder);
         return nullptr;
     }
-    const auto& file = files[static_cast<std::size_t>(_random.Next(static_cast<int>(files.size())))];
+    const auto file = Common::RandomElement(files, _random);
     auto& clip = _clips[file];
     if (!clip) clip = std::make_shared<Engine::SoundClip>(file.stem().string(), Engine::ReadFile(file).value_or(""));
     return clip;

@@ -14,7 +14,8 @@ void RegionData::SetRegionFactionId(std::int32_t regionId, FactionId faction) {
 }
 
 std::vector<RegionData::FactionId> RegionData::GetCapturedFactions() const {
-    auto regions = Regions(); // fewer than a damaged game may have captured
+    // This walks the known regions, because the captured set of a damaged game may hold billions of ids.
+    auto regions = Regions();
     std::ranges::sort(regions);
     std::vector<FactionId> factions;
     for (const auto region : regions)

@@ -21,9 +21,11 @@ std::uint32_t MilitaryPower(int region, int defeatedFleets, int gameSeed) {
 }
 
 // A bitset takes rising ids at its end. In any other order each id would move all those behind it.
+// The id -1 names no star or region and does not fit in a bitset. It is left out, so that the game still loads.
 std::vector<std::pair<std::uint32_t, int>> SortedById(const ObservableMap<int, int>& values) {
     std::vector<std::pair<std::uint32_t, int>> sorted;
-    for (const auto& [id, value] : values) sorted.emplace_back(static_cast<std::uint32_t>(id), value);
+    for (const auto& [id, value] : values)
+        if (id != -1) sorted.emplace_back(static_cast<std::uint32_t>(id), value);
     std::ranges::sort(sorted);
     return sorted;
 }

@@ -6,15 +6,13 @@
 #include <algorithm>
 
 using Session::StarCell;
+using Session::RegionLayout::RegionHeight;
+using Session::RegionLayout::RegionWidth;
 namespace RegionLayout = Session::RegionLayout;
 namespace StarLayout = Session::StarLayout;
 
 namespace Galaxy {
 namespace {
-
-// The columns and rows of stars from one place of the region grid to the next.
-constexpr int RegionWidth = 6;
-constexpr int RegionHeight = 4;
 
 // One place in six has no faction's territory, and about a quarter of those have a pirate base.
 constexpr int PlacesForOneGap = 6;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "common/values/Ticks.h"
+
 #include <compare>
 #include <cstdint>
 #include <optional>
@@ -7,10 +9,10 @@
 
 namespace Game {
 
-inline constexpr std::int64_t TicksPerSecond = 10'000'000;
-inline constexpr std::int64_t TicksPerMinute = 60 * TicksPerSecond;
-inline constexpr std::int64_t TicksPerHour = 60 * TicksPerMinute;
-inline constexpr std::int64_t TicksPerDay = 24 * TicksPerHour;
+using Common::TicksPerDay;
+using Common::TicksPerHour;
+using Common::TicksPerMinute;
+using Common::TicksPerSecond;
 
 // A date and time as the calendar and the clock on the player's wall show them.
 struct DateTime {
