@@ -93,16 +93,18 @@ SharedEffect EffectFactory::ReportMissing(const std::string& path) {
     return empty;
 }
 
+// Most effects wait unseen, such as the flash of each gun, so their parents' frames are not worked out.
 void EffectFactory::Tick(float elapsedTime) {
-    for (const auto& effect : _effects) effect->Update(effect->ParentFrame(), elapsedTime);
-    std::erase_if(_effects, [](const SharedEffect& effect) {
+    std::erase_if(_effects, [&](const SharedEffect& effect) {
+        if (effect->Visible) effect->Update(effect->ParentFrame(), elapsedTime);
         return !effect->IsAlive() || (effect.use_count() == 1 && !(effect->IsRunning() && effect->Visible));
     });
 }
 
 void EffectFactory::Draw(Engine::Canvas& canvas) {
     canvas.Use(_scene.Camera);
-    for (const auto& effect : _effects) effect->Draw(canvas, effect->ParentFrame());
+    for (const auto& effect : _effects)
+        if (effect->Visible) effect->Draw(canvas, effect->ParentFrame());
 }
 
 void Run(Effect& effect, const EffectOptions& options) {
