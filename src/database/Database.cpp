@@ -108,6 +108,7 @@ std::optional<std::string> Database::GetLocalization(std::string_view language) 
 
 void Database::LookForMods() {
     _mods.clear();
+    _modSearchError.clear();
     try {
         create_directories(_modsFolder); // so that players see where mods go
         std::vector<std::filesystem::path> found;
@@ -124,6 +125,7 @@ void Database::LookForMods() {
             } catch (const std::exception& error) {
                 Trace::LogError("invalid database - " + path.string());
                 Common::EngineLog().LogException(error);
+                _modSearchError = error.what();
             }
         }
     } catch (const std::exception& error) {

@@ -55,6 +55,7 @@ public:
     void LookForMods();
     bool TryAddModFromFile(const std::filesystem::path& path, std::string* cause = nullptr);
     const std::vector<ModInfo>& AvailableMods() const { return _mods; }
+    const std::string& ModSearchError() const { return _modSearchError; } // why a folder is not among them; or empty
 
     void LoadDefault();
     // An empty id stands for the built-in database. After a failure nothing is loaded.
@@ -84,6 +85,7 @@ private:
     std::filesystem::path _modsFolder;
     std::filesystem::path _oldModifications; // for mods before 1.4
     std::vector<ModInfo> _mods;
+    std::string _modSearchError;
     std::unique_ptr<Source> _source; // of the mod
     std::unique_ptr<Registry> _registry;
     std::vector<std::unique_ptr<Content>> _contents; // the last one is current

@@ -47,6 +47,7 @@ void BuildsPanel::SavePreset() {
     const auto preset = _presets.Create(Hull());
     _editor.SaveShipToPreset(*preset);
     preset->Name = _newBuild.Field.Get();
+    _newBuild.Field.Set("");
     Refresh();
 }
 

@@ -39,6 +39,7 @@ void SatellitesPanel::Row::Show(const GameDatabase::Satellite& satellite, const 
     Icon.SetTint(canBeInstalled ? Common::Color() : Common::Color{0.5f, 0.5f, 0.5f});
     Title.Set(name);
     Button.SetInteractable(canBeInstalled);
+    if (!canBeInstalled) return Details.Set(Texts().GetString("$EditorSatelliteTooLarge"));
 
     auto weapons = satellite.Barrels.empty() ? "-" : satellite.Barrels[0].WeaponClass;
     if (weapons.empty()) weapons = Texts().GetString("$GroupAll");

@@ -31,12 +31,14 @@ bool FileDialog::PickPlace(const std::string& proposedName, Receiver receiver) {
 // Desktops have one program or the other.
 bool FileDialog::Open(const std::vector<std::vector<std::string>>& programs, Receiver receiver) {
     if (_process != 0) return false;
+    _isMissing = false;
     for (const auto& program : programs) {
         if (!TryStart(program)) continue;
         _answer.clear();
         _receiver = std::move(receiver);
         return true;
     }
+    _isMissing = true;
     Common::EngineLog().LogError("No dialog for files was found: neither zenity nor kdialog is installed");
     return false;
 }

@@ -20,6 +20,7 @@ public:
     // Both say whether a dialog has opened. Without one there is no answer.
     bool PickFile(Receiver receiver);
     bool PickPlace(const std::string& proposedName, Receiver receiver); // where to write a file
+    bool IsMissing() const { return _isMissing; } // The last attempt found no program that shows a dialog.
 
     void Tick(float elapsedTime);
 
@@ -29,6 +30,7 @@ private:
 
     int _process = 0; // of the open dialog
     int _output = -1; // where it writes the path
+    bool _isMissing = false;
     std::string _answer;
     Receiver _receiver;
 };

@@ -3,6 +3,8 @@
 #include "constructor/components/ComponentModification.h"
 #include "constructor/components/InstallableComponent.h"
 #include "constructor/ship/CommonShip.h"
+#include "constructor/ship/ShipTools.h"
+#include "constructor/stats/ShipBuilder.h"
 #include "database/Database.h"
 #include "editor/stats/ComponentStatLines.h"
 #include "engine/Context.h"
@@ -35,8 +37,10 @@ void ItemDescriptionPanel::Clear() {
     _icon.Set(Resources().GetSprite({"question", Common::SpriteId::Type::GuiIcon}));
     _icon.SetTint({});
     _name.Set("");
+    _class.SetActive(false);
     _description.SetActive(false);
     _modification.SetActive(false);
+    _bars.SetActive(false);
     _stats.SetActive(false);
     _weapons.SetActive(false);
     _scroll.SetPosition(Engine::Axis::Vertical, 0);
@@ -75,8 +79,13 @@ void ItemDescriptionPanel::ShowShip(const Constructor::CommonShip& ship) {
     for (const auto& modification : model.Modifications)
         modifications += (modifications.empty() ? "" : "\n") + modification.GetDescription(Texts());
 
+    // The level stands here because the bars include its bonus.
+    SetOrHide(_class, Constructor::GetName(model.SizeClass(), Texts()) + " · " + Texts().GetString("$Level") + " " +
+                          std::to_string(ship.Experience().Level()));
     SetOrHide(_description, Texts().Localize(model.OriginalShip().Description));
     SetOrHide(_modification, modifications);
+    _bars.Show(ship.CreateBuilder().Build(_database->Settings<GameDatabase::ShipSettings>()).Stats);
+    _bars.SetActive(true);
     _stats.Show(GetShipDescription(model, Texts()));
     ShowWeaponSlots(model.Stats().Barrels);
 }

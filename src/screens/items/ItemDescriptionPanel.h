@@ -4,6 +4,7 @@
 #include "editor/stats/StatRow.h"
 #include "engine/controls/display/Picture.h"
 #include "engine/controls/scrolling/ScrollView.h"
+#include "screens/items/ShipStatBars.h"
 
 #include <span>
 #include <string>
@@ -46,8 +47,10 @@ private:
     Engine::ScrollView _scroll{*this, "Scroll"};
     Engine::Picture _icon{*this, "Icon"};
     Engine::Text _name{*this, "Name"};
+    Engine::Text _class{*this, "Class"};
     Engine::Text _description{*this, "Description"};
     Engine::Text _modification{*this, "Modification"};
+    ShipStatBars _bars{*this, "Bars"};
     ShipEditor::StatList _stats{*this, "Stats"};
     Engine::Column _weapons{*this, "Weapons"};
     Engine::List<WeaponSlot, Engine::Grid> _weaponSlots{*this, "WeaponSlots"};

@@ -2,6 +2,7 @@
 
 #include "engine/Context.h"
 #include "services/audio/SoundPlayer.h"
+#include "services/text/Localization.h"
 #include "world/game/messages/GuiHelper.h"
 #include "world/player/PlayerResources.h"
 
@@ -10,6 +11,7 @@ namespace Screens {
 SpecialStore::SpecialStore(Engine::Context& context)
     : LargeWindow(context),
       _guiHelper(context),
+      _localization(context),
       _resources(context),
       _sounds(context) {}
 
@@ -45,7 +47,12 @@ bool SpecialStore::CanBuy(const Player::Product& product) const {
 }
 
 void SpecialStore::Buy(int index) {
-    if (CanBuy(_products[index]) && _products[index].Buy(1)) _sounds.Play(Common::AudioClipId("buy"));
+    const auto& product = _products[index];
+    if (CanBuy(product) && product.Buy(1)) {
+        _sounds.Play(Common::AudioClipId("buy"));
+        // The arena's prizes never run out, so the list shows nothing of a purchase.
+        _guiHelper.ShowMessage(_localization.GetString("$TradeBought", product.Type().Name()));
+    }
     Refresh();
 }
 

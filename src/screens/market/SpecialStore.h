@@ -12,8 +12,9 @@ namespace Player {
 class PlayerResources;
 }
 namespace Services {
+class Localization;
 class SoundPlayer;
-}
+} // namespace Services
 
 namespace Screens {
 
@@ -28,6 +29,7 @@ protected:
     void Refresh();
 
     const Game::GuiHelper& _guiHelper;
+    const Services::Localization& _localization;
 
 private:
     struct Offer : Engine::Form {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/platform/FileDialog.h"
 #include "gui/windows/GuiManager.h"
 
 namespace Screens {
@@ -12,8 +13,9 @@ inline void BeginFileChoice(Gui::GuiManager& windows) {
     windows.OpenWindow(FileChoiceWindow);
 }
 
-inline void EndFileChoice(Gui::GuiManager& windows) {
+inline void EndFileChoice(Gui::GuiManager& windows, const Engine::FileDialog& dialog) {
     windows.FindWindow(FileChoiceWindow)->Close(Gui::WindowExitCode::Ok);
+    if (dialog.IsMissing()) windows.ShowMessageBox("$NoFileDialog");
 }
 
 } // namespace Screens

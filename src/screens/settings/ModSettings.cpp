@@ -36,7 +36,7 @@ void ModSettings::Refresh() {
         item.ActiveMark.SetActive(IsActiveMod(mod.Id));
     });
 
-    const auto& error = _gameData.ModError();
+    const auto& error = _gameData.ModError().empty() ? _database.ModSearchError() : _gameData.ModError();
     _error.SetActive(!error.empty());
     _error.Set(Texts().GetString("$DatabaseLoadingError", error));
     _folder.Set(Texts().GetString("$ModsFolder", _database.ModsFolder().string()));
@@ -59,10 +59,11 @@ void ModSettings::OnModSelected(const std::string& id) {
 
 void ModSettings::FindModFile() {
     const auto picked = [this](const std::filesystem::path& file) {
-        EndFileChoice(_windows);
+        EndFileChoice(_windows, _fileDialog);
         OnFileSelected(file);
     };
-    if (_fileDialog.PickFile(picked)) BeginFileChoice(_windows);
+    BeginFileChoice(_windows);
+    if (!_fileDialog.PickFile(picked)) EndFileChoice(_windows, _fileDialog);
 }
 
 void ModSettings::OnFileSelected(const std::filesystem::path& file) {

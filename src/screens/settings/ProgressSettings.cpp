@@ -15,7 +15,8 @@ ProgressSettings::ProgressSettings(Form& window, std::string_view name, Engine::
       _gameData(context),
       _codes(context),
       _session(context),
-      _windows(context) {
+      _windows(context),
+      _fileDialog(context) {
     _export.OnClick = [this] { ExportProgress(); };
     _import.OnClick = [this] { ImportProgress(); };
     _delete.OnClick = [this] { DeleteProgress(); };
@@ -44,7 +45,7 @@ void ProgressSettings::DeleteProgress() {
 void ProgressSettings::ExportProgress() {
     BeginFileChoice(_windows);
     _gameData.ExportProgress([this](bool success) {
-        EndFileChoice(_windows);
+        EndFileChoice(_windows, _fileDialog);
         if (success) _windows.ShowMessageBox("$CloudGameSaved");
     });
 }
@@ -52,7 +53,7 @@ void ProgressSettings::ExportProgress() {
 void ProgressSettings::ImportProgress() {
     BeginFileChoice(_windows);
     _gameData.ImportProgress([this](ImportResult result) {
-        EndFileChoice(_windows);
+        EndFileChoice(_windows, _fileDialog);
         if (result == ImportResult::Success) _windows.ShowMessageBox("$CloudGameLoaded");
         if (result == ImportResult::InvalidFormat) _windows.ShowMessageBox("$InvalidSavegame");
     });

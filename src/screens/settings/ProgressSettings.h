@@ -8,7 +8,8 @@
 
 namespace Engine {
 class Context;
-}
+class FileDialog;
+} // namespace Engine
 namespace Game {
 class DatabaseCodesProcessor;
 class GameDataManager;
@@ -41,6 +42,7 @@ private:
     Game::DatabaseCodesProcessor& _codes;
     const Session::SessionData& _session;
     Gui::GuiManager& _windows;
+    const Engine::FileDialog& _fileDialog;
     Common::Subscription _sessionCreated;
 
     Engine::Button _export{*this, "Export"};

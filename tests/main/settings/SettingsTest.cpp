@@ -1,4 +1,5 @@
 #include "database/Database.h"
+#include "engine/controls/display/Text.h"
 #include "engine/controls/interactive/TextField.h"
 #include "engine/platform/Compression.h"
 #include "gui/keys/KeyNavigator.h"
@@ -9,6 +10,7 @@
 #include "services/online/RateGameService.h"
 #include "services/saves/CloudStorage.h"
 #include "services/saves/Scrambler.h"
+#include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "support/ExpectedErrors.h"
 #include "world/game/GameStates.h"
@@ -222,6 +224,27 @@ TEST_F(SettingsTest, AnExportedGameComesBackAfterANewStart) {
     ClickAndChoose("Import", "my game");
     EXPECT_NE(Find("Game loaded."), nullptr);
     EXPECT_EQ(Game()->Resources.Money(), 7);
+}
+
+TEST_F(SettingsTest, ADesktopWithoutAFileDialogIsToldWhatItLacks) {
+    const ExpectedErrors errors{"No dialog for files was found"};
+    Open("Progress");
+    for (const auto& [page, button] :
+         {std::pair{"Progress", "Export"}, {"Progress", "Import"}, {"Mods", "FindModFile"}}) {
+        Click(page);
+        Click(button);
+        EXPECT_NE(Find(Get<Services::Localization>().GetString("$NoFileDialog")), nullptr) << button;
+        Click("OK");
+    }
+}
+
+TEST_F(SettingsTest, AModThatIsNotListedBecauseOfATypoNamesTheFile) {
+    const ExpectedErrors errors{"invalid database - ", "parse error"};
+    InstallMod("typo", {{"hull.json", R"({"ItemType": 6,, "Id": 9001})"}});
+    Open("Mods");
+    const auto* error = dynamic_cast<Engine::Text*>(Find("ModError"));
+    ASSERT_NE(error, nullptr);
+    EXPECT_THAT(error->Get(), testing::HasSubstr("hull.json"));
 }
 
 TEST_F(SettingsTest, TheControlsAreArrangedAlsoAfterTheScreensWereBuiltAnew) {

@@ -1,3 +1,4 @@
+#include "engine/controls/display/ProgressBar.h"
 #include "main/trade/Trader.h"
 #include "screens/items/HullStatLines.h"
 #include "screens/market/MilitaryBase.h"
@@ -134,6 +135,26 @@ TEST_F(MarketTest, AVideoIsRewardedOnlyWhileTheStoreIsOpen) {
     Wait(0.5f);
     EXPECT_EQ(Resources().Stars(), 1);
     EXPECT_TRUE(IsOpen("LootWindow"));
+}
+
+TEST_F(MarketTest, ShipsAreComparedByBarsOfOneScale) {
+    const auto ship = [&](int build) {
+        return Items().CreateMarketShipItem(Database().Find<GameDatabase::ShipBuild>(build));
+    };
+    const auto frigate = ship(Kestrel), titan = ship(Claymore), fuel = Items().CreateFuelItem();
+    Resources().SetMoney(1'000'000);
+    OpenMarket(Inventories().CreateInventory({Offer(frigate, 1), Offer(titan, 1), Offer(fuel, 1)}));
+    const auto share = [&](const char* bar) {
+        return dynamic_cast<Engine::ProgressBar&>(*Find(bar)->Children()[0]->Children()[1]).Value();
+    };
+
+    Click(frigate.Name());
+    const float armor = share("ArmorBar"), speed = share("SpeedBar");
+    Click(titan.Name());
+    EXPECT_GT(share("ArmorBar"), armor);
+    EXPECT_LT(share("SpeedBar"), speed);
+    Click(fuel.Name());
+    EXPECT_EQ(Find("ArmorBar"), nullptr);
 }
 
 TEST_F(MarketTest, AMilitaryBaseSellsLevelsUpToItsOwnAndTheShipKeepsItsProgress) {

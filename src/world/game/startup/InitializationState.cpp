@@ -103,7 +103,9 @@ void InitializationState::ChooseMusic() {
 }
 
 void InitializationState::OpenMainMenu() {
-    if (!_modError.empty()) _gameData.ReportModError(_modError);
+    // A mod whose records can't be read is not even found, so the search has the cause.
+    if (const auto& cause = _database.ModSearchError(); !_modError.empty())
+        _gameData.ReportModError(cause.empty() ? _modError : _modError + "\n" + cause);
     LoadStateAdditive(_states.CreateMainMenuState());
 }
 
