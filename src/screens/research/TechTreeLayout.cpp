@@ -18,7 +18,6 @@ namespace Screens {
 namespace {
 
 constexpr int MaxLevels = 1000;
-constexpr int MaxColumns = 6; // about twice what the window shows
 constexpr int Passes = 10;
 constexpr int BoldPasses = 5;        // In these a slot also passes a neighbour that is pulled harder than itself.
 constexpr float RowFalloff = 0.4f;   // how much weaker a link pulls for each row that it spans
@@ -31,8 +30,7 @@ struct Node {
     int Y = 0;
     std::vector<const Node*> Linked; // its requirements, and what requires it
 };
-using Row = std::vector<Node*>;    // An empty slot is null.
-using Branch = std::vector<Node*>; // row by row
+using Row = std::vector<Node*>; // An empty slot is null.
 
 std::deque<Node> GetTechByLevel(std::vector<const Technology*> candidates) {
     std::deque<Node> nodes;
@@ -91,33 +89,13 @@ void Sweep(Row& row, bool isBold) {
         if (Force(row[x]) < 0) tryExchange(x - 1);
 }
 
-// No link leads from one branch to another. The nodes keep their order.
-std::vector<Branch> SplitIntoBranches(const Branch& tree) {
-    std::vector<Branch> branches;
-    std::unordered_map<const Node*, std::size_t> branchOf;
-    for (auto* node : tree) {
-        if (!branchOf.contains(node)) {
-            for (std::vector<const Node*> open = {node}; !open.empty();) {
-                const auto* next = open.back();
-                open.pop_back();
-                if (branchOf.emplace(next, branches.size()).second)
-                    open.insert(open.end(), next->Linked.begin(), next->Linked.end());
-            }
-            branches.emplace_back();
-        }
-        branches[branchOf[node]].push_back(node);
-    }
-    return branches;
-}
-
-void SortTree(const Branch& nodes) {
-    std::vector<Row> rows(std::size_t(nodes.back()->Y) + 1);
+void SortTree(std::deque<Node>& nodes) {
+    std::vector<Row> rows;
     std::size_t width = 0;
-    for (auto* node : nodes) {
-        auto& row = rows[std::size_t(node->Y)];
-        node->X = int(row.size());
-        row.push_back(node);
-        width = std::max(width, row.size());
+    for (auto& node : nodes) {
+        if (node.X == 0) rows.emplace_back();
+        rows.back().push_back(&node);
+        width = std::max(width, rows.back().size());
     }
     for (auto& row : rows) row.resize(width);
     for (int pass = 0; pass < Passes; ++pass)
@@ -142,22 +120,13 @@ std::vector<TechPlace> LayOutTechTree(const Player::TechnologyList& technologies
     const auto candidates =
         technologies.OfFaction(faction).Where([](const Technology& technology) { return !technology.Special; });
     auto nodes = GetTechByLevel({candidates.begin(), candidates.end()});
-    if (nodes.empty()) return {};
-
-    Branch tree;
-    for (auto& node : nodes) tree.push_back(&node);
-    const bool isTooWide = std::ranges::max(tree, {}, &Node::X)->X >= MaxColumns;
+    SortTree(nodes);
 
     std::vector<TechPlace> places;
-    int top = 0;
-    for (const auto& branch : isTooWide ? SplitIntoBranches(tree) : std::vector<Branch>{tree}) {
-        SortTree(branch);
-        for (const auto* node : branch) {
-            const auto slot = Vector2{float(node->X) + float(node->Y % 2 + 1) / 2, float(top + node->Y) + 0.5f} +
-                              Offset(*node->Technology);
-            places.push_back({node->Technology, {slot.X * slotSize.X, slot.Y * slotSize.Y}});
-        }
-        top += branch.back()->Y + 1;
+    for (const auto& node : nodes) {
+        const auto slot =
+            Vector2{float(node.X) + float(node.Y % 2 + 1) / 2, float(node.Y) + 0.5f} + Offset(*node.Technology);
+        places.push_back({node.Technology, {slot.X * slotSize.X, slot.Y * slotSize.Y}});
     }
     return places;
 }

@@ -21,9 +21,8 @@ struct TechPlace {
 };
 
 // Puts each technology one row below the last of its requirements, and orders the rows so that linked technologies
-// stand close together. In a tree that would be several windows wide, unconnected branches stand below one another.
-// The result goes row by row. A technology that needs a special one, one of another faction or itself has no place,
-// which is logged.
+// stand close together. The result goes row by row. A technology that needs a special one, one of another faction or
+// itself has no place, which is logged.
 std::vector<TechPlace> LayOutTechTree(const Player::TechnologyList& technologies, const GameDatabase::Faction& faction,
                                       Common::Vector2 slotSize);
 

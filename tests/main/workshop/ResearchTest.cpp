@@ -46,8 +46,6 @@ TEST(TechTreeLayoutTest, TechnologiesStandBelowTheirRequirementsAndCloseToThem) 
     EXPECT_EQ(Slots({}), "");
     EXPECT_EQ(Slots({{1, 2}, {2}, {}}), "0,2 0,1 0,0") << "a row below the last requirement";
     EXPECT_EQ(Slots({{}, {}, {}, {2}, {0}}), "2,0 0,0 1,0 0,1 1,1") << "crossed links are untangled";
-    EXPECT_EQ(Slots({{}, {}, {0}, {0}, {0}, {0}, {1}, {1}, {1}}), "2,0 1,2 0,1 1,1 2,1 3,1 0,3 1,3 2,3")
-        << "the branches of a wide tree stand below one another";
 }
 
 TEST(TechTreeLayoutTest, TechnologiesThatNeedEachOtherAreLeftOutAndLoggedOnce) {
