@@ -13,7 +13,10 @@ ExplorationHud::ExplorationHud(Engine::Context& scene)
       _controls(*this, "ShipControls", scene),
       _radar(*this, "Radar", scene) {
     _subscriptions += scene.Get<Combat::ShipCreatedSignal>().Subscribe([this](auto& ship) { OnShipCreated(ship); });
-    _subscriptions += _manager.ObjectiveCompleted.Subscribe([this](const auto& unit) { _radar.RemoveBeacon(unit); });
+    _subscriptions += _manager.ObjectiveCompleted.Subscribe([this](const auto& unit) {
+        _radar.RemoveBeacon(unit);
+        _briefing.SetActive(false);
+    });
 }
 
 void ExplorationHud::Opened(const Gui::WindowArgs&) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/controls/display/Panel.h"
 #include "gui/keys/KeyUser.h"
 #include "gui/windows/Screen.h"
 #include "screens/battle/hud/RadarPanel.h"
@@ -13,7 +14,8 @@ class ExplorationSceneManager;
 namespace Screens {
 
 // What lies over a flight above a planet: the bars of the ship and of the nearest enemy, the pause button, the
-// controls, and the radar with a beacon for each objective that is still open.
+// controls, and the radar with a beacon for each objective that is still open. A briefing says what to do until
+// the first objective is completed.
 class ExplorationHud : public Gui::Screen, public Gui::KeyUser {
 public:
     explicit ExplorationHud(Engine::Context& scene);
@@ -33,6 +35,7 @@ private:
     RadarPanel _radar;
     ShipStatsPanel _playerStats{*this, "PlayerStats"};
     ShipStatsPanel _enemyStats{*this, "EnemyStats"};
+    Engine::Panel _briefing{*this, "Briefing"};
     Common::Subscriptions _subscriptions;
 };
 

@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 
 namespace Screens {
 namespace {
@@ -33,6 +34,10 @@ FactionPanel::FactionPanel(Engine::Context& context)
         Common::Trace::Log("FactionPanelViewModel.CaptureBase");
         CurrentStar().CaptureBase();
     };
+    // A mission that is declined ends only after its dialog has closed.
+    _questsChanged = context.Get<Quests::QuestListChangedSignal>().Subscribe([this] {
+        if (IsVisible()) Refresh();
+    });
 }
 
 void FactionPanel::Refresh() {
@@ -54,6 +59,20 @@ void FactionPanel::Refresh() {
     _shop.SetActive(isCaptured || reputation >= ReputationForShop);
     _craft.SetActive(isCaptured || reputation >= ReputationForWorkshop);
     _shipyard.SetActive(isCaptured || reputation >= ReputationForShipyard);
+
+    const auto nextService = isCaptured || faction.NoMissions ? "" : DescribeNextService(reputation);
+    _nextService.Set(nextService);
+    _nextService.SetActive(!nextService.empty());
+    _owned.SetActive(isCaptured);
+}
+
+std::string FactionPanel::DescribeNextService(int reputation) const {
+    constexpr std::pair<int, const char*> Thresholds[] = {{ReputationForShop, "$BaseMarketOpens"},
+                                                          {ReputationForWorkshop, "$BaseWorkshopOpens"},
+                                                          {ReputationForShipyard, "$BaseShipyardOpens"}};
+    for (const auto& [needed, text] : Thresholds)
+        if (reputation < needed) return _localization.GetString(text, needed);
+    return "";
 }
 
 // A quest's dialog over the panel may have changed all of it.

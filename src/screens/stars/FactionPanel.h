@@ -3,6 +3,8 @@
 #include "engine/controls/layout/Groups.h"
 #include "screens/stars/StarPanel.h"
 
+#include <string>
+
 namespace Game {
 struct OpenShopSignal;
 }
@@ -27,6 +29,7 @@ public:
 private:
     void Refresh() override;
     void Activated(bool isActive) override;
+    std::string DescribeNextService(int reputation) const; // It is empty once all of them are open.
     bool MissionsAvailable() const;
     void TakeMission();
     void OpenStore();
@@ -36,6 +39,7 @@ private:
     const Quests::QuestManager& _quests;
     Quests::QuestEventSignal& _questEvents;
     Game::OpenShopSignal& _openShop;
+    Common::Subscription _questsChanged;
 
     Text _factionName{*this, "FactionName"};
     Engine::Row _reputationPanel{*this, "ReputationPanel"};
@@ -43,6 +47,8 @@ private:
     Engine::Row _powerPanel{*this, "PowerPanel"};
     Text _power{*this, "Power"};
     Text _captureDescription{*this, "CaptureDescription"};
+    Text _nextService{*this, "NextService"};
+    Text _owned{*this, "Owned"};
     Button _capture{*this, "Capture"};
     Button _mission{*this, "Mission"};
     Button _shop{*this, "Shop"};

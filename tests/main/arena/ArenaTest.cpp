@@ -76,7 +76,7 @@ TEST_F(ArenaTest, IsPlayedOnTheDeviceWhileNoServerIsSet) {
     WaitFor(*this, Game::StateType::StarMap);
     Enter();
     EXPECT_EQ(Arena().LocalPlayer().Rating, 200);
-    EXPECT_NE(Find("9 fights left"), nullptr);
+    EXPECT_NE(Find("9 tickets left"), nullptr);
     Click("Shop");
     EXPECT_EQ(Find("FindOpponent"), nullptr);
     Press(SDL_SCANCODE_ESCAPE);

@@ -64,6 +64,18 @@ TEST_F(StarPanelsTest, EachFightIsStartedFromItsPanelAndIsNotOfferedAgain) {
     }
 }
 
+TEST_F(StarPanelsTest, EscapeGoesBackOneStepAtATime) {
+    Visit(Type::Boss);
+    Press(SDL_SCANCODE_ESCAPE);
+    EXPECT_EQ(Find("Start"), nullptr);
+    EXPECT_NE(Find("Bookmark"), nullptr);
+    EXPECT_EQ(Get<Player::MotherShip>().ViewMode(), Player::ViewMode::StarSystem);
+    Press(SDL_SCANCODE_ESCAPE);
+    EXPECT_EQ(Get<Player::MotherShip>().ViewMode(), Player::ViewMode::StarMap);
+    Press(SDL_SCANCODE_ESCAPE);
+    WaitFor(*this, StateType::MainMenu);
+}
+
 TEST_F(StarPanelsTest, AWormholeCarriesTheShipAway) {
     const auto star = Visit(Type::Wormhole);
     Look("Wormhole");

@@ -20,6 +20,7 @@ public:
     explicit KeyHints(Engine::Context& scene);
 
     bool Update(); // It looks at this frame's input, and says whether the names have changed.
+    bool IsTouch() const { return _device == Device::Touch; }
 
     std::string Left() const { return NameOf(0); }
     std::string Right() const { return NameOf(1); }

@@ -19,6 +19,7 @@ namespace Screens {
 namespace {
 
 constexpr float MarkRadius = 24;
+constexpr float BeaconRadius = 36; // Most beacons are far away, and so at their smallest scale.
 constexpr float SmallestScale = 0.25f;
 
 constexpr Color AllyColor = Color::FromRgb(0x80FF80);
@@ -66,7 +67,7 @@ void RadarPanel::AddBeacon(Combat::Unit& unit) {
     _targets.push_back({.Unit = Combat::Share(&unit),
                         .Icon = Resources().GetSprite({"objective", Common::SpriteId::Type::GuiIcon}),
                         .Color = Theme().GetColor("Icon"),
-                        .Radius = MarkRadius,
+                        .Radius = BeaconRadius,
                         .IsBeacon = true});
 }
 

@@ -21,6 +21,8 @@ namespace {
 constexpr float FullTurn = 175;
 constexpr float SmallestSqrDeflection = 1e-10f;
 constexpr float HintTime = 10; // seconds; it fades during the last one
+// A player with keys or a gamepad has little use for the stick, but the mouse can still drag it.
+constexpr float IdleStickOpacity = 0.25f;
 
 } // namespace
 
@@ -98,6 +100,7 @@ void ShipControlsPanel::ShowKeys() {
     _right.SetKeyName(_keys.Right());
     _thrust.SetKeyName(_keys.Thrust());
     _hint.Set(_keys.HowToFly());
+    _hintArea.SetActive(!_keys.IsTouch());
 }
 
 void ShipControlsPanel::SetDroneBays(bool isActive) {
@@ -134,8 +137,9 @@ void ShipControlsPanel::Tick(float elapsedTime) {
     if (_application.Paused()) return LetGo();
 
     _hintTime = std::max(_hintTime - elapsedTime, 0.0f);
-    _hint.SetOpacity(std::min(_hintTime, 1.0f));
+    _hintArea.SetOpacity(std::min(_hintTime, 1.0f));
     const bool isSteering = Steer();
+    _joystick.SetOpacity(_keys.IsTouch() || isSteering ? 1 : IdleStickOpacity);
     ShowCooldowns();
     if (isSteering || _activeButtons > 0 || _thrust.IsHeld() || _navigation.IsPressed()) _playerInput.Fire();
 }

@@ -63,6 +63,7 @@ private:
     float _hintTime = 0; // that is left
 
     ShipNavigationPanel _navigation;
+    Engine::Control _hintArea{*this, "HintArea"};
     Engine::Text _hint{*this, "HowToFly"};
     Gui::Joystick _joystick{*this, "Joystick"};
     Gui::PushButton _thrust{*this, "Thrust"};

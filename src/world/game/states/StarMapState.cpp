@@ -120,8 +120,11 @@ void StarMapState::OnStartTravel(int destination) {
     LoadStateAdditive(_states.CreateDialogState("FlightConfirmationDialog", Gui::WindowArgs(destination), onAnswer));
 }
 
+// Escape goes back one step: from an object's panel to the star's, from there to the star map, and then to the menu.
 void StarMapState::OnEscapePressed() {
     if (!IsActive()) return;
+    if (auto* overview = _windows.FindWindow("Information"); overview && !overview->IsVisible())
+        return overview->Open({});
     if (_motherShip.ViewMode() != ViewMode::StarMap) return _motherShip.SetViewMode(ViewMode::StarMap);
     LoadState(_states.CreateMainMenuState());
 }
