@@ -17,13 +17,13 @@ Hitbox::Hitbox(PhysicsWorld& world, Listener& owner, Engine::Figure figure, cons
 }
 
 Hitbox::~Hitbox() {
-    if (_options.Solid) _options.Solid->SetShape(nullptr);
+    if (_options.Solid) _options.Solid->RemoveFixtures();
     _world.Remove(*this);
 }
 
 void Hitbox::SetFigure(Engine::Figure figure) {
     _figure = std::move(figure);
-    if (_options.Solid) _options.Solid->SetShape(this);
+    if (_options.Solid) _options.Solid->SetShape(*this);
     _world.Move(*this);
 }
 
@@ -31,7 +31,7 @@ void Hitbox::Place(Engine::Frame frame) {
     if (!IsFinite(frame.Position) || !std::isfinite(frame.Scale) || frame.Scale < 0) frame = {.Scale = 0};
     if (frame == _frame) return;
     const auto before = std::exchange(_frame, frame);
-    if (_options.Solid && frame.Scale != before.Scale) _options.Solid->SetShape(this);
+    if (_options.Solid && frame.Scale != before.Scale) _options.Solid->SetShape(*this);
     _world.Move(*this);
 }
 

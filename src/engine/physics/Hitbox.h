@@ -76,7 +76,8 @@ private:
     // The world keeps these.
     std::uint64_t _id = 0; // It counts up, and settles the order of contacts.
     HitboxGrid::Entry _gridEntry{this, {}};
-    int _sensorIndex = -1;
+    int _index = 0;           // among the solids or the sensors
+    int _stepsAsFixtures = 0; // that are left for a solid, unless it touches another again
     int _touchCount = 0;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/Guard.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/Meters.h"
+#include "engine/physics/RigidBody.h"
 
 #include <box2d/box2d.h>
 
@@ -17,6 +18,7 @@ namespace {
 
 constexpr int VelocityIterations = 8;
 constexpr int PositionIterations = 3;
+constexpr int StepsAsFixtures = 10; // Solids that have touched often touch again soon.
 
 Hitbox& HitboxOf(b2Fixture* fixture) {
     return *reinterpret_cast<Hitbox*>(fixture->GetUserData().pointer);
@@ -62,6 +64,7 @@ PhysicsWorld::~PhysicsWorld() = default;
 
 void PhysicsWorld::Step(float elapsedTime) {
     _previousTouches.swap(_touches);
+    PrepareSolids();
     _backend->Solver.Step(elapsedTime, VelocityIterations, PositionIterations);
     FindSensorTouches();
     ReportTouches();
@@ -105,9 +108,9 @@ b2World& PhysicsWorld::Solver() {
 
 void PhysicsWorld::Add(Hitbox& hitbox) {
     hitbox._id = ++_lastId;
-    if (hitbox._options.Solid) return;
-    hitbox._sensorIndex = static_cast<int>(_sensors.size());
-    _sensors.push_back(&hitbox);
+    auto& list = ListOf(hitbox);
+    hitbox._index = static_cast<int>(list.size());
+    list.push_back(&hitbox);
 }
 
 void PhysicsWorld::Move(Hitbox& hitbox) {
@@ -117,10 +120,9 @@ void PhysicsWorld::Move(Hitbox& hitbox) {
 
 void PhysicsWorld::Remove(Hitbox& hitbox) {
     GridOf(hitbox).Move(hitbox._gridEntry, {});
-    if (hitbox._sensorIndex >= 0) {
-        _sensors.back()->_sensorIndex = hitbox._sensorIndex;
-        Common::QuickRemove(_sensors, hitbox._sensorIndex);
-    }
+    auto& list = ListOf(hitbox);
+    list.back()->_index = hitbox._index;
+    Common::QuickRemove(list, hitbox._index);
     for (auto* touches : {&_touches, &_previousTouches}) {
         for (auto& touch : *touches) {
             if (hitbox._touchCount == 0) return;
@@ -138,9 +140,35 @@ bool PhysicsWorld::MayTouch(const Hitbox& first, const Hitbox& second) const {
     return first._isEnabled && second.IsOn(_masks[first._layer]) && (!group || group != second._options.Group);
 }
 
+bool PhysicsWorld::Touches(const Hitbox& first, const Hitbox& second) const {
+    return MayTouch(first, second) && Overlap(first._figure, first._frame, second._figure, second._frame);
+}
+
 void PhysicsWorld::AddTouch(Hitbox& first, Hitbox& second, Vector2 point, Vector2 relativeVelocity) {
     if (first._id > second._id) return AddTouch(second, first, point, -relativeVelocity);
     _touches.push_back({{first._id, second._id}, &first, &second, point, relativeVelocity});
+}
+
+void PhysicsWorld::PrepareSolids() {
+    const auto keepFixtures = [](Hitbox& first, Hitbox& second) {
+        first._stepsAsFixtures = second._stepsAsFixtures = StepsAsFixtures;
+    };
+    // Box2D keeps solids that press on each other a little apart, so those don't overlap.
+    for (const auto& touch : _previousTouches)
+        if (touch.First && touch.First->_options.Solid && touch.Second->_options.Solid)
+            keepFixtures(*touch.First, *touch.Second);
+    for (auto* solid : _solids) {
+        _lasting.Search(solid->_gridEntry.Cells, [&](Hitbox& other) {
+            if (other._options.Solid && other._id > solid->_id && Touches(*solid, other)) keepFixtures(*solid, other);
+        });
+    }
+    for (auto* solid : _solids) {
+        if (solid->_stepsAsFixtures == 0) continue;
+        if (--solid->_stepsAsFixtures > 0)
+            solid->_options.Solid->AddFixtures(*solid);
+        else
+            solid->_options.Solid->RemoveFixtures();
+    }
 }
 
 void PhysicsWorld::FindSensorTouches() {
@@ -148,8 +176,7 @@ void PhysicsWorld::FindSensorTouches() {
         _lasting.Search(sensor->_gridEntry.Cells, [&](Hitbox& other) {
             // Two lasting sensors find each other, and the pair counts once.
             if (!sensor->_options.IsFleeting && !other._options.Solid && other._id <= sensor->_id) return;
-            if (MayTouch(*sensor, other) && Overlap(sensor->_figure, sensor->_frame, other._figure, other._frame))
-                AddTouch(*sensor, other);
+            if (Touches(*sensor, other)) AddTouch(*sensor, other);
         });
     }
 }

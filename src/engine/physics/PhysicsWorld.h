@@ -13,8 +13,9 @@ namespace Engine {
 
 // The space in which rigid bodies move and hitboxes meet, without gravity or drag. It must outlive both.
 //
-// Box2D moves the rigid bodies and bounces the solids off each other. Every other hitbox is a sensor, which asks once a
-// step what it overlaps. Contacts of both kinds arrive after the step, in an order that repeats exactly.
+// Each hitbox asks a grid once a step what it overlaps. For a sensor that is all. Box2D moves the rigid bodies, and
+// bounces the solids off each other; it has a solid's pieces only while that touches another, which few do at a time.
+// Contacts of both kinds arrive after the step, in an order that repeats exactly.
 class PhysicsWorld {
 public:
     using LayerMasks = std::array<std::uint32_t, 32>; // For each layer, the bits of the layers that it touches.
@@ -56,18 +57,22 @@ private:
     void Remove(Hitbox& hitbox);
 
     bool MayTouch(const Hitbox& first, const Hitbox& second) const;
+    bool Touches(const Hitbox& first, const Hitbox& second) const;
     void AddTouch(Hitbox& first, Hitbox& second, Common::Vector2 point = {}, Common::Vector2 relativeVelocity = {});
+    void PrepareSolids();
     void FindSensorTouches();
     void ReportTouches();
     static void Report(const Touch& touch, Contact::Phase phase);
     static void Clear(Touch& touch);
     HitboxGrid& GridOf(const Hitbox& hitbox) { return hitbox._options.IsFleeting ? _fleeting : _lasting; }
+    std::vector<Hitbox*>& ListOf(const Hitbox& hitbox) { return hitbox._options.Solid ? _solids : _sensors; }
     template <class Visit> void Search(HitboxGrid::Block cells, std::uint32_t layers, Visit visit) const;
 
     const LayerMasks _masks;
     std::unique_ptr<Backend> _backend;
     HitboxGrid _lasting;
     HitboxGrid _fleeting;
+    std::vector<Hitbox*> _solids;
     std::vector<Hitbox*> _sensors;
     std::uint32_t _fleetingLayers = 0; // on which a fleeting hitbox has been
     std::uint64_t _lastId = 0;

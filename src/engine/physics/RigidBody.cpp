@@ -75,13 +75,23 @@ void RigidBody::ApplyImpulse(Vector2 point, Vector2 impulse) {
     _body->ApplyLinearImpulse(ToMeters(impulse), ToMeters(point), true);
 }
 
-void RigidBody::SetShape(Hitbox* hitbox) {
+void RigidBody::SetShape(const Hitbox& hitbox) {
+    RemoveFixtures();
+    if (hitbox.Radius() < LeastSolidRadius) return;
+    const float scale = hitbox.Frame().Scale;
+    _inertiaPerMass = std::max(Bounded(hitbox.Figure().InertiaPerMass() * scale * scale), LeastInertiaPerMass);
+    UpdateMass();
+}
+
+// Box2D works the mass out anew when a fixture goes.
+void RigidBody::RemoveFixtures() {
+    if (!_body->GetFixtureList()) return;
     while (auto* fixture = _body->GetFixtureList()) _body->DestroyFixture(fixture);
-    if (hitbox && hitbox->Radius() >= LeastSolidRadius) AddFixtures(*hitbox);
     UpdateMass();
 }
 
 void RigidBody::AddFixtures(Hitbox& hitbox) {
+    if (_body->GetFixtureList() || hitbox.Radius() < LeastSolidRadius) return;
     const auto add = [&](const b2Shape& shape) {
         b2FixtureDef definition;
         definition.shape = &shape;
@@ -91,14 +101,12 @@ void RigidBody::AddFixtures(Hitbox& hitbox) {
         _body->CreateFixture(&definition);
     };
     const auto& figure = hitbox.Figure();
-    const float scale = hitbox.Frame().Scale;
     if (figure.IsCircle()) {
         b2CircleShape circle;
         circle.m_radius = Bounded(hitbox.Radius()) * MetersPerUnit;
         add(circle);
     }
-    for (const auto& piece : figure.Pieces()) add(ToShape(piece, scale));
-    _inertiaPerMass = std::max(Bounded(figure.InertiaPerMass() * scale * scale), LeastInertiaPerMass);
+    for (const auto& piece : figure.Pieces()) add(ToShape(piece, hitbox.Frame().Scale));
 }
 
 void RigidBody::Refilter() {

@@ -36,9 +36,11 @@ public:
 private:
     friend class Hitbox;
     friend class Joint;
+    friend class PhysicsWorld;
 
-    void SetShape(Hitbox* hitbox); // none removes it
-    void AddFixtures(Hitbox& hitbox);
+    void SetShape(const Hitbox& hitbox); // It takes the inertia, and drops the fixtures of the shape before.
+    void AddFixtures(Hitbox& hitbox);    // unless it has them already
+    void RemoveFixtures();
     void Refilter();
     void UpdateMass();
 

@@ -10,6 +10,7 @@
 #include <limits>
 #include <optional>
 #include <string>
+#include <utility>
 
 using namespace Engine;
 using Common::Vector2;
@@ -91,19 +92,47 @@ TEST(PhysicsWorld, LayersAndGroupsKeepHitboxesApart) {
     EXPECT_EQ(ship.Phases + shield.Phases + ghost.Phases, "");
 }
 
-TEST(PhysicsWorld, SolidsBounceAndReportTheirSpeedFromBefore) {
-    PhysicsWorld world(Masks);
-    RigidBody fast(world, {-8.7f, 0}, 0);
-    RigidBody resting(world, {}, 0);
-    Probe first(world, Figure::Polygon(Cup), {-8.7f, 0}, {.Solid = &fast});
-    Probe second(world, Figure::Polygon(Cup), {}, {.Solid = &resting});
-    fast.SetVelocity({120, 0});
-    for (int i = 0; i < 3; ++i) world.Step(0.02f);
+struct SolidsTest : testing::Test {
+    void Step() {
+        First.Box->Place({Moving.Position()});
+        Second.Box->Place({Resting.Position()});
+        World.Step(0.02f);
+    }
 
-    EXPECT_EQ(first.Phases, "b");
-    EXPECT_NEAR(first.RelativeVelocity.X, -120, 0.01f);
-    EXPECT_NEAR(second.RelativeVelocity.X, 120, 0.01f);
-    EXPECT_GT(resting.Velocity().X, 50);
+    PhysicsWorld World{Masks};
+    RigidBody Moving{World, {-8.7f, 0}, 0};
+    RigidBody Resting{World, {}, 0};
+    Probe First{World, Figure::Polygon(Cup), {}, {.Solid = &Moving}};
+    Probe Second{World, Figure::Polygon(Cup), {}, {.Solid = &Resting}};
+};
+
+TEST_F(SolidsTest, TheyBounceAndReportTheirSpeedFromBefore) {
+    Moving.SetVelocity({120, 0});
+    for (int i = 0; i < 3; ++i) Step();
+
+    EXPECT_EQ(First.Phases, "b");
+    EXPECT_NEAR(First.RelativeVelocity.X, -120, 0.01f);
+    EXPECT_NEAR(Second.RelativeVelocity.X, 120, 0.01f);
+    EXPECT_GT(Resting.Velocity().X, 50);
+}
+
+TEST_F(SolidsTest, OneThatPushesAnotherStaysInTouchEachTimeTheyMeet) {
+    constexpr int Steps = 100;
+    Resting.SetMass(3);
+    for (int meeting = 0; meeting < 2; ++meeting) {
+        Moving.SetPosition(Resting.Position() - Vector2{3.99f, 0});
+        Moving.SetVelocity(Resting.Velocity());
+        const float speedBefore = Resting.Velocity().X;
+        for (int i = 0; i < Steps; ++i) {
+            Moving.ApplyImpulse(Moving.Position(), {0.04f, 0});
+            Step();
+        }
+        EXPECT_NEAR(Resting.Velocity().X - speedBefore, 1, 0.01f);
+
+        Moving.SetPosition({-100, 0});
+        for (int i = 0; i < Steps; ++i) Step();
+        EXPECT_EQ(std::exchange(First.Phases, ""), "b" + std::string(Steps - 1, 's') + "e");
+    }
 }
 
 TEST(PhysicsWorld, RaysAndCirclesFindWhatIsEnabledOnTheirLayers) {
