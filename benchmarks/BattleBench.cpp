@@ -25,8 +25,9 @@ constexpr float StepLength = Scene::StepLength;
 // ship that is lost is replaced.
 class Melee {
 public:
-    explicit Melee(int count)
-        : _ships(static_cast<std::size_t>(count)),
+    Melee(int count, int seed)
+        : Field({.Seed = seed}),
+          _ships(static_cast<std::size_t>(count)),
           _width(Spacing * std::sqrt(static_cast<float>(count))) {
         for (const auto* build : Content().All<GameDatabase::ShipBuild>())
             if (build->Ship->ShipType == GameDatabase::ShipType::Common)
@@ -93,24 +94,31 @@ private:
     float _width;
 };
 
-// Ten seconds of a battle of 200 ships, and of one of 400 on twice the area.
+// Ten seconds of a battle of 200 ships, and of one of 400 on twice the area. One seed is not enough: by chance, the
+// larger battle has from 1.8 to 2.3 times as many shots in flight.
 void Battle(benchmark::State& state) {
+    constexpr int Turns = 10;
     constexpr int StepsInATurn = 50;
-    Melee melee(200), twice(400);
-    BareBattle bare;
     Melee::Costs costs, twiceCosts;
     double bareCost = 0;
-    // The battles take turns of a second, so that they share what disturbs the machine, but not the cache.
+    int seed = 0, mostCalls = 0;
     for (auto _ : state) {
-        for (int step = 0; step < StepsInATurn; ++step) {
-            costs += melee.Step();
-            bare.Follow(melee.Field.Scene(), melee.Field.Ships());
-            bareCost += Seconds([&] { benchmark::DoNotOptimize(bare.Step()); });
+        ++seed;
+        Melee melee(200, seed), twice(400, seed);
+        BareBattle bare;
+        // The battles take turns of a second, so that they share what disturbs the machine, but not the cache.
+        for (int turn = 0; turn < Turns; ++turn) {
+            for (int step = 0; step < StepsInATurn; ++step) {
+                costs += melee.Step();
+                bare.Follow(melee.Field.Scene(), melee.Field.Ships());
+                bareCost += Seconds([&] { benchmark::DoNotOptimize(bare.Step()); });
+            }
+            for (int step = 0; step < StepsInATurn; ++step) twiceCosts += twice.Step();
         }
-        for (int step = 0; step < StepsInATurn; ++step) twiceCosts += twice.Step();
+        melee.Field.Scene().Camera = {{}, melee.Width() / 2};
+        melee.Field.Look("melee", 1600);
+        mostCalls = std::max(mostCalls, Stage::Window().Calls());
     }
-    melee.Field.Scene().Camera = {{}, melee.Width() / 2};
-    melee.Field.Look("melee", 1600);
 
     AtMost(4, "Battle: a step of 200 ships / Box2D moving the same hulls and finding the hits",
            costs.Physics / bareCost);
@@ -118,9 +126,9 @@ void Battle(benchmark::State& state) {
     AtMost(4, "Battle: the pilots of 200 ships / Box2D moving the same hulls and finding the hits",
            costs.Pilots / bareCost);
     AtMost(3, "Battle: the pilots of 400 ships / the pilots of 200", twiceCosts.Pilots / costs.Pilots);
-    AtMost(150, "Battle: draw calls for 200 ships", Stage::Window().Calls());
+    AtMost(150, "Battle: draw calls for 200 ships", mostCalls);
 }
-BENCHMARK(Battle)->Iterations(10);
+BENCHMARK(Battle)->Iterations(5);
 
 // The most memory that is in use in a minute of the battle, in bytes.
 double PeakOfAMinute(Melee& melee) {
@@ -137,7 +145,7 @@ double PeakOfAMinute(Melee& melee) {
 // are pictures that are first needed late, and Box2D's pools at their fullest.
 void TenMinutesOfBattle(benchmark::State& state) {
     for (auto _ : state) {
-        Melee melee(40);
+        Melee melee(40, 1);
         melee.Run(60);
         const double early = PeakOfAMinute(melee);
         melee.Run(7 * 60);
