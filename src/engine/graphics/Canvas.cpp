@@ -51,8 +51,9 @@ Vector2 Camera::ToScreen(Vector2 worldPoint, Vector2 screenSize) const {
 }
 
 void CanvasFrame::Reset() {
-    // Batches that the last frame did not use are freed once there are many of them.
-    if (Batches.size() > 2 * Used.size() + 64)
+    // Batches that the last frame did not use are freed once there are many of them. A frame that drew nothing
+    // says nothing about which are needed.
+    if (!Used.empty() && Batches.size() > 2 * Used.size() + 64)
         std::erase_if(Batches, [](const auto& entry) { return entry.second->Count() == 0; });
     for (auto* batch : Used) {
         batch->Next = batch->Vertices.data();
