@@ -24,8 +24,9 @@ ProgressSettings::ProgressSettings(Form& window, std::string_view name, Engine::
     _sessionCreated = context.Get<Session::SessionCreatedSignal>().Subscribe([this] { Refresh(); });
 }
 
-// Before a game has begun nothing is saved, so a code's loot would be lost.
+// Before a game has begun nothing is saved, so there is nothing to export, and a code's loot would be lost.
 void ProgressSettings::Refresh() {
+    _export.SetInteractable(_session.IsGameStarted());
     _codesArea.SetActive(_codes.HasCodes());
     _redeem.SetInteractable(_session.IsGameStarted());
     _codeNeedsGame.SetActive(!_session.IsGameStarted());

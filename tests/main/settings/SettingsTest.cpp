@@ -217,6 +217,7 @@ TEST_F(SettingsTest, AnExportedGameComesBackAfterANewStart) {
     EXPECT_FALSE(Game().IsGameStarted()) << "The deleted game has come back";
     Click("Settings");
     Click("Progress");
+    EXPECT_FALSE(Find("Export")->IsInteractable()) << "There is no game to export";
 
     ClickAndChoose("Import", "zenity");
     EXPECT_NE(Find("This file is not a saved game, or it belongs to another mod."), nullptr);
