@@ -95,8 +95,9 @@ SharedEffect EffectFactory::ReportMissing(const std::string& path) {
 
 // Most effects wait unseen, such as the flash of each gun, so their parents' frames are not worked out.
 void EffectFactory::Tick(float elapsedTime) {
-    std::erase_if(_effects, [&](const SharedEffect& effect) {
+    for (const auto& effect : _effects)
         if (effect->Visible) effect->Update(effect->ParentFrame(), elapsedTime);
+    std::erase_if(_effects, [](const SharedEffect& effect) {
         return !effect->IsAlive() || (effect.use_count() == 1 && !(effect->IsRunning() && effect->Visible));
     });
 }

@@ -9,7 +9,6 @@
 #include <box2d/box2d.h>
 
 #include <algorithm>
-#include <tuple>
 
 using Common::Vector2;
 
@@ -149,6 +148,7 @@ void PhysicsWorld::AddTouch(Hitbox& first, Hitbox& second, Vector2 point, Vector
     _touches.push_back({{first._id, second._id}, &first, &second, point, relativeVelocity});
 }
 
+// Box2D gets the fixtures of the solids that touch another, and loses them some steps after their last touch.
 void PhysicsWorld::PrepareSolids() {
     const auto keepFixtures = [](Hitbox& first, Hitbox& second) {
         first._stepsAsFixtures = second._stepsAsFixtures = StepsAsFixtures;
