@@ -7,8 +7,8 @@
 #include "support/Figures.h"
 #include "support/FindShown.h"
 #include "support/Seconds.h"
-#include "world/game/GameStates.h"
 #include "world/player/fleet/PlayerInventory.h"
+#include "world/states/GameStates.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,7 @@
 #include "main/Program.h"
 #include "support/Figures.h"
-#include "world/game/battle/CombatManager.h"
-#include "world/game/GameStates.h"
+#include "world/battle/CombatManager.h"
+#include "world/states/GameStates.h"
 
 #include <benchmark/benchmark.h>
 #include <malloc.h>

@@ -5,10 +5,11 @@
 #include "session/SessionData.h"
 #include "support/Figures.h"
 #include "support/Seconds.h"
-#include "world/galaxy/starmap/camera/MapNavigator.h"
-#include "world/galaxy/starmap/GalaxyMap.h"
-#include "world/galaxy/starmap/MapUnits.h"
 #include "world/galaxy/stars/StarMap.h"
+#include "world/starmap/camera/MapNavigator.h"
+#include "world/starmap/GalaxyFilter.h"
+#include "world/starmap/GalaxyMap.h"
+#include "world/starmap/MapUnits.h"
 
 #include <benchmark/benchmark.h>
 
@@ -95,14 +96,15 @@ void GalaxyViewOfALongGame(benchmark::State& state) {
     OpenMap game;
     auto& stars = game.Get<StarMap>();
     for (int id = 0; id < 20'000; ++id) stars.GetStarById(id).SetVisited();
-    stars.ShowBosses = stars.ShowStores = stars.ShowArenas = stars.ShowBookmarks = true;
+    auto& filter = game.Get<GalaxyFilter>();
+    filter.ShowBosses = filter.ShowStores = filter.ShowArenas = filter.ShowBookmarks = true;
     game.Get<Player::MotherShip>().SetViewMode(Player::ViewMode::GalaxyMap);
     game.Run(180);
 
     const auto view = game.OfScene<GalaxyMap>().View();
     std::vector<Vector2> dots;
-    for (const auto star : stars.GetGalaxyViewVisibleStars(view.ToWorld({}) / DistanceBetweenStars,
-                                                           view.ToWorld(view.ScreenSize) / DistanceBetweenStars))
+    for (const auto star : filter.GetVisibleStars(view.ToWorld({}) / DistanceBetweenStars,
+                                                  view.ToWorld(view.ScreenSize) / DistanceBetweenStars))
         dots.push_back(PositionOnMap(star));
     const auto dot = game.Get<Services::ResourceLocator>().GetSprite("Textures/Effects/glow");
 

@@ -5,7 +5,7 @@
 #include "main/Program.h"
 #include "services/GameInfo.h"
 #include "services/scenes/SceneManager.h"
-#include "world/game/GameStates.h"
+#include "world/states/GameStates.h"
 
 #include <chrono>
 #include <cstdio>

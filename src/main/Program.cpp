@@ -2,9 +2,9 @@
 
 #include "services/Application.h"
 #include "services/scenes/SceneManager.h"
-#include "world/game/GameStates.h"
 #include "world/game/saves/GameDataManager.h"
 #include "world/game/time/TimeSource.h"
+#include "world/states/GameStates.h"
 
 namespace Main {
 

@@ -42,13 +42,13 @@
 #include "services/scenes/Messenger.h"
 #include "services/scenes/Preloader.h"
 #include "services/scenes/SceneManager.h"
-#include "world/galaxy/exploration/ExplorationScene.h"
-#include "world/galaxy/starmap/GalaxyMap.h"
-#include "world/game/battle/PracticeFight.h"
-#include "world/game/battle/scene/CombatBackground.h"
-#include "world/game/battle/scene/CombatScene.h"
-#include "world/game/battle/scene/FlightScene.h"
-#include "world/game/battle/StarloreSceneManager.h"
+#include "world/battle/PracticeFight.h"
+#include "world/battle/scene/CombatBackground.h"
+#include "world/battle/scene/CombatScene.h"
+#include "world/battle/scene/FlightScene.h"
+#include "world/battle/StarloreSceneManager.h"
+#include "world/exploration/ExplorationScene.h"
+#include "world/starmap/GalaxyMap.h"
 
 using namespace Screens;
 using Services::GameScene;

@@ -42,6 +42,26 @@ TEST(Layers, NoIncludePointsDownTheTable) {
     EXPECT_GT(files, 0);
 }
 
+// The largest library is a stack of its own: each folder uses only those that stand before it.
+TEST(Layers, NoIncludeOfTheWorldPointsDownItsFloors) {
+    const std::vector<std::string> floors = {"game",       "galaxy", "player",      "battle",  "arena",
+                                             "encounters", "quests", "exploration", "starmap", "states"};
+    const auto rank = [&](const std::string& folder) { return std::ranges::find(floors, folder) - floors.begin(); };
+    const std::filesystem::path world = PROJECT_FOLDER "/src/world";
+    const std::regex include(R"re(^#include "world/(\w+))re");
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(world)) {
+        if (!entry.is_regular_file() || entry.path().parent_path() == world) continue; // the list of all services
+        const auto own = std::filesystem::relative(entry.path(), world).begin()->string();
+        ASSERT_LT(rank(own), std::ssize(floors)) << entry.path();
+        std::ifstream text(entry.path());
+        std::smatch match;
+        for (std::string line; std::getline(text, line);) {
+            if (!std::regex_search(line, match, include)) continue;
+            EXPECT_LE(rank(match[1]), rank(own)) << entry.path() << ": " << line;
+        }
+    }
+}
+
 TEST(Layers, NeighbouringLibrariesShareNoTypeName) {
     const std::filesystem::path source = PROJECT_FOLDER "/src";
     const std::regex definition(R"re(^(?:template <.*> )?(?:class|struct|enum class) (\w+) (?:final )?[:{])re");

@@ -4,8 +4,8 @@
 #include "database/records/Quests.h"
 #include "database/records/Settings.h"
 #include "session/SessionData.h"
-#include "world/game/battle/CombatManager.h"
-#include "world/game/battle/model/CombatModel.h"
+#include "world/battle/CombatManager.h"
+#include "world/battle/model/CombatModel.h"
 #include "world/player/MotherShip.h"
 
 #include <gtest/gtest.h>

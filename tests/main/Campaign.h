@@ -1,7 +1,7 @@
 #pragma once
 
 #include "main/TestPlayer.h"
-#include "world/game/StateMachine.h"
+#include "world/states/StateMachine.h"
 
 // The steps that the tests of a campaign's screens share.
 //

@@ -4,10 +4,10 @@
 #include "main/TestMod.h"
 #include "services/GameSettings.h"
 #include "session/SessionData.h"
-#include "world/game/GameStates.h"
-#include "world/game/states/CampaignSignals.h"
 #include "world/game/time/InternetTimeService.h"
 #include "world/player/PlayerResources.h"
+#include "world/states/CampaignSignals.h"
+#include "world/states/GameStates.h"
 
 #include <gtest/gtest.h>
 

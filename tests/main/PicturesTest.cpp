@@ -5,7 +5,7 @@
 #include "main/TestMod.h"
 #include "world/game/saves/GameDataManager.h"
 #include "world/player/items/ItemTypeFactory.h"
-#include "world/player/markets/Product.h"
+#include "world/player/items/Product.h"
 
 #include <gtest/gtest.h>
 

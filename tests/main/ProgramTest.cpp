@@ -23,7 +23,7 @@
 #include "session/SessionData.h"
 #include "support/ExpectedErrors.h"
 #include "support/RecordingLog.h"
-#include "world/game/GameStates.h"
+#include "world/states/GameStates.h"
 
 #include <gmock/gmock.h>
 

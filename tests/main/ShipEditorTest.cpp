@@ -9,11 +9,11 @@
 #include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "support/ExpectedErrors.h"
-#include "world/game/GameStates.h"
 #include "world/game/saves/GameDataManager.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/fleet/PlayerInventory.h"
 #include "world/player/PlayerResources.h"
+#include "world/states/GameStates.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

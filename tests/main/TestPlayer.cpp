@@ -9,8 +9,8 @@
 #include "services/GameSettings.h"
 #include "services/text/Localization.h"
 #include "session/SessionData.h"
-#include "world/game/battle/BattleSeed.h"
-#include "world/game/StateMachine.h"
+#include "world/battle/BattleSeed.h"
+#include "world/states/StateMachine.h"
 
 #include <gtest/gtest.h>
 

@@ -14,9 +14,9 @@
 #include "services/text/Localization.h"
 #include "session/Serializer.h"
 #include "world/game/messages/MessageSignals.h"
-#include "world/game/StateMachine.h"
-#include "world/game/WorldServices.h"
 #include "world/player/skills/Skills.h"
+#include "world/states/StateMachine.h"
+#include "world/WorldServices.h"
 
 #include <stdexcept>
 

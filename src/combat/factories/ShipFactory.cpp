@@ -208,7 +208,7 @@ void ShipFactory::AddSystems(Ship& ship) {
     const auto& spec = ship.Specification();
     const auto addDevices = [&](const auto& devices) {
         for (const auto& data : devices)
-            if (auto device = _devices.Create(data, ship)) ship.AddSystem(std::move(device));
+            if (auto device = _devices.Create(data, ship, *this)) ship.AddSystem(std::move(device));
     };
 
     for (const auto& platform : spec.Platforms) _platforms.AddPlatform(ship, platform);
@@ -216,7 +216,7 @@ void ShipFactory::AddSystems(Ship& ship) {
     if (ship.Owner()) return;
 
     addDevices(spec.CloningCenters);
-    _droneBays.AddDroneBays(ship);
+    _droneBays.AddDroneBays(ship, *this);
 }
 
 } // namespace Combat

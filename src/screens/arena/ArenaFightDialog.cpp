@@ -1,6 +1,6 @@
 #include "screens/arena/ArenaFightDialog.h"
 
-#include "world/game/arena/OfflineMultiplayer.h"
+#include "world/arena/OfflineMultiplayer.h"
 
 #include <string>
 #include <utility>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gui/windows/Screen.h"
-#include "world/game/arena/ArenaPlayer.h"
+#include "world/arena/ArenaPlayer.h"
 
 namespace Game {
 class OfflineMultiplayer;

@@ -8,13 +8,13 @@
 #include "services/audio/SoundPlayer.h"
 #include "services/online/Account.h"
 #include "services/text/Localization.h"
+#include "world/arena/OfflineMultiplayer.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/Star.h"
-#include "world/game/arena/OfflineMultiplayer.h"
-#include "world/game/messages/SignalsTranslator.h"
 #include "world/player/markets/InventoryFactory.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
+#include "world/SignalsTranslator.h"
 
 #include <string>
 

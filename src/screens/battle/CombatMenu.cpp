@@ -2,8 +2,8 @@
 
 #include "database/records/Factions.h"
 #include "services/scenes/Messenger.h"
-#include "world/game/battle/CombatManager.h"
-#include "world/game/battle/model/CombatModel.h"
+#include "world/battle/CombatManager.h"
+#include "world/battle/model/CombatModel.h"
 
 namespace Screens {
 

@@ -4,7 +4,7 @@
 #include "engine/controls/display/Glass.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
-#include "world/game/battle/model/FleetModel.h"
+#include "world/battle/model/FleetModel.h"
 
 #include <algorithm>
 #include <cmath>

@@ -5,7 +5,7 @@
 #include "engine/controls/scrolling/ScrollView.h"
 #include "gui/widgets/ShipBadge.h"
 #include "gui/widgets/Widget.h"
-#include "world/game/battle/model/ShipInfo.h"
+#include "world/battle/model/ShipInfo.h"
 
 #include <optional>
 #include <span>

@@ -1,9 +1,9 @@
 #include "screens/battle/ShipSelectionPanel.h"
 
 #include "engine/input/Input.h"
-#include "world/game/battle/BattleSignals.h"
-#include "world/game/battle/CombatManager.h"
-#include "world/game/battle/model/CombatModel.h"
+#include "world/battle/BattleSignals.h"
+#include "world/battle/CombatManager.h"
+#include "world/battle/model/CombatModel.h"
 
 #include <algorithm>
 #include <initializer_list>

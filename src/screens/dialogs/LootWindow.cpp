@@ -1,6 +1,6 @@
 #include "screens/dialogs/LootWindow.h"
 
-#include "world/player/markets/Product.h"
+#include "world/player/items/Product.h"
 
 namespace Screens {
 

@@ -7,7 +7,7 @@
 #include "services/ResourceLocator.h"
 #include "services/scenes/Messenger.h"
 #include "services/text/Localization.h"
-#include "world/game/StateMachine.h"
+#include "world/states/StateMachine.h"
 
 #include <string>
 

@@ -2,7 +2,7 @@
 
 #include "combat/ships/Ship.h"
 #include "combat/units/Scene.h"
-#include "world/galaxy/exploration/ExplorationSceneManager.h"
+#include "world/exploration/ExplorationSceneManager.h"
 
 namespace Screens {
 

@@ -4,10 +4,10 @@
 #include "database/records/Factions.h"
 #include "services/text/Localization.h"
 #include "world/game/RandomGenerator.h"
-#include "world/game/states/CampaignSignals.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
+#include "world/states/CampaignSignals.h"
 
 #include <algorithm>
 #include <string>

@@ -3,11 +3,11 @@
 #include "constructor/ship/CommonShip.h"
 #include "engine/Context.h"
 #include "services/audio/SoundPlayer.h"
-#include "world/game/GameStates.h"
-#include "world/game/messages/GuiHelper.h"
 #include "world/player/fleet/PlayerFleet.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/player/skills/PlayerSkills.h"
 #include "world/player/skills/Skills.h"
+#include "world/states/GameStates.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "gui/windows/Screen.h"
 #include "screens/items/ItemDescriptionPanel.h"
-#include "world/player/markets/Product.h"
+#include "world/player/items/Product.h"
 
 namespace Screens {
 

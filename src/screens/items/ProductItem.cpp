@@ -2,7 +2,7 @@
 
 #include "gui/UiTheme.h"
 #include "services/ResourceLocator.h"
-#include "world/player/markets/Product.h"
+#include "world/player/items/Product.h"
 
 #include <string>
 

@@ -11,7 +11,7 @@
 #include "services/scenes/LoadingProgressSignal.h"
 #include "services/scenes/SceneManager.h"
 #include "services/text/Localization.h"
-#include "world/game/StateMachine.h"
+#include "world/states/StateMachine.h"
 
 #include <chrono>
 #include <utility>

@@ -3,7 +3,7 @@
 #include "engine/Context.h"
 #include "services/online/Advertisements.h"
 #include "services/scenes/Messenger.h"
-#include "world/game/messages/GuiHelper.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/player/loot/LootGenerator.h"
 #include "world/player/markets/InventoryFactory.h"
 

@@ -4,7 +4,7 @@
 #include "screens/market/ItemFilter.h"
 #include "services/audio/SoundPlayer.h"
 #include "services/text/Localization.h"
-#include "world/game/messages/GuiHelper.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/player/PlayerResources.h"
 
 #include <algorithm>

@@ -5,7 +5,7 @@
 #include "screens/items/InventoryItem.h"
 #include "screens/items/ItemDescriptionPanel.h"
 #include "screens/items/LargeWindow.h"
-#include "world/player/markets/Product.h"
+#include "world/player/items/Product.h"
 
 #include <optional>
 #include <string_view>

@@ -1,7 +1,7 @@
 #include "screens/market/ItemFilter.h"
 
 #include "database/records/Components.h"
-#include "world/player/markets/Product.h"
+#include "world/player/items/Product.h"
 
 using Player::ItemKind;
 

@@ -2,7 +2,7 @@
 
 #include "screens/market/ItemFilter.h"
 #include "services/text/Localization.h"
-#include "world/game/messages/GuiHelper.h"
+#include "world/player/items/GuiHelper.h"
 
 #include <algorithm>
 

@@ -3,7 +3,7 @@
 #include "engine/Context.h"
 #include "services/audio/SoundPlayer.h"
 #include "services/text/Localization.h"
-#include "world/game/messages/GuiHelper.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/player/PlayerResources.h"
 
 namespace Screens {

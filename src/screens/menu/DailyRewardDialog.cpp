@@ -1,6 +1,6 @@
 #include "screens/menu/DailyRewardDialog.h"
 
-#include "world/player/markets/Product.h"
+#include "world/player/items/Product.h"
 
 namespace Screens {
 

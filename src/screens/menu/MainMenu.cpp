@@ -11,9 +11,9 @@
 #include "services/GameSettings.h"
 #include "services/ResourceLocator.h"
 #include "session/SessionData.h"
-#include "world/game/GameStates.h"
 #include "world/game/saves/GameDataManager.h"
-#include "world/game/states/CampaignSignals.h"
+#include "world/states/CampaignSignals.h"
+#include "world/states/GameStates.h"
 
 #include <charconv>
 #include <cmath>

@@ -6,7 +6,7 @@
 #include "gui/UiTheme.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
-#include "world/galaxy/fleets/Fleet.h"
+#include "world/battle/fleets/Fleet.h"
 
 #include <algorithm>
 #include <string>

@@ -4,7 +4,7 @@
 #include "engine/Time.h"
 #include "services/scenes/Messenger.h"
 #include "services/text/Localization.h"
-#include "world/game/messages/GuiHelper.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/quests/QuestManager.h"
 
 #include <vector>

@@ -9,10 +9,10 @@
 #include "services/ResourceLocator.h"
 #include "services/scenes/Messenger.h"
 #include "services/text/Localization.h"
-#include "world/game/messages/GuiHelper.h"
+#include "world/encounters/StarMapManager.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/player/markets/ProductFactory.h"
 #include "world/player/research/Research.h"
-#include "world/player/StarMapManager.h"
 
 using GameDatabase::Faction;
 

@@ -8,7 +8,7 @@
 #include "services/ContentSource.h"
 #include "services/GameSettings.h"
 #include "services/ResourceLocator.h"
-#include "world/game/GameStates.h"
+#include "world/states/GameStates.h"
 
 #include <algorithm>
 

@@ -6,8 +6,8 @@
 #include "screens/settings/FileChoice.h"
 #include "services/GameSettings.h"
 #include "services/text/Localization.h"
-#include "world/game/GameStates.h"
 #include "world/game/saves/GameDataManager.h"
+#include "world/states/GameStates.h"
 
 #include <algorithm>
 

@@ -3,8 +3,8 @@
 #include "screens/settings/FileChoice.h"
 #include "services/saves/SaveStorage.h"
 #include "session/SessionData.h"
-#include "world/game/DatabaseCodesProcessor.h"
 #include "world/game/saves/GameDataManager.h"
+#include "world/quests/loot/DatabaseCodesProcessor.h"
 
 using Services::ImportResult;
 

@@ -1,7 +1,7 @@
 #include "screens/settings/SettingsWindow.h"
 
 #include "engine/Context.h"
-#include "world/game/states/CampaignSignals.h"
+#include "world/states/CampaignSignals.h"
 
 namespace Screens {
 

@@ -3,7 +3,7 @@
 #include "constructor/ship/CommonShip.h"
 #include "services/audio/SoundPlayer.h"
 #include "services/text/Localization.h"
-#include "world/game/messages/GuiHelper.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/player/workshop/Workshop.h"
 
 namespace Screens {

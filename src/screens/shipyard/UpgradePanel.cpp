@@ -4,7 +4,7 @@
 #include "gui/UiTheme.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
-#include "world/game/messages/GuiHelper.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/player/workshop/Workshop.h"
 
 #include <algorithm>

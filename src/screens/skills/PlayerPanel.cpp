@@ -1,8 +1,8 @@
 #include "screens/skills/PlayerPanel.h"
 
 #include "services/scenes/Messenger.h"
-#include "world/game/states/CampaignSignals.h"
 #include "world/player/skills/PlayerSkills.h"
+#include "world/states/CampaignSignals.h"
 
 namespace Screens {
 

@@ -6,11 +6,11 @@
 #include "services/scenes/Messenger.h"
 #include "services/text/Localization.h"
 #include "session/SessionData.h"
-#include "world/game/messages/GuiHelper.h"
-#include "world/game/StateMachine.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/player/PlayerResources.h"
 #include "world/player/skills/PlayerSkills.h"
 #include "world/player/skills/Skills.h"
+#include "world/states/StateMachine.h"
 
 using GameDatabase::SkillSettings;
 

@@ -1,13 +1,15 @@
 #include "screens/starmap/GameMenu.h"
 
 #include "gui/windows/GuiManager.h"
+#include "world/encounters/Encounters.h"
+#include "world/encounters/LocalEvent.h"
 #include "world/galaxy/Planet.h"
-#include "world/galaxy/starmap/camera/MapScaler.h"
-#include "world/galaxy/starmap/MapSignals.h"
-#include "world/galaxy/stars/StarMap.h"
-#include "world/game/StateMachine.h"
 #include "world/game/time/HolidayManager.h"
 #include "world/player/markets/InventoryFactory.h"
+#include "world/starmap/camera/MapScaler.h"
+#include "world/starmap/GalaxyFilter.h"
+#include "world/starmap/MapSignals.h"
+#include "world/states/StateMachine.h"
 
 using Galaxy::StarObjectType;
 using Player::ViewMode;
@@ -37,7 +39,8 @@ GameMenu::GameMenu(Engine::Context& context)
     : Screen(context),
       _motherShip(context),
       _holidays(context),
-      _starMap(context),
+      _encounters(context),
+      _galaxyFilter(context),
       _inventories(context),
       _messenger(context),
       _windows(context),
@@ -62,11 +65,11 @@ GameMenu::GameMenu(Engine::Context& context)
 
 // The filters outlive the scene, so they are still set after a battle.
 void GameMenu::Created() {
-    _bookmarkFilter.SetSilently(_starMap.ShowBookmarks);
-    _bossFilter.SetSilently(_starMap.ShowBosses);
-    _shopFilter.SetSilently(_starMap.ShowStores);
-    _arenaFilter.SetSilently(_starMap.ShowArenas);
-    _xmasFilter.SetSilently(_starMap.ShowXmas);
+    _bookmarkFilter.SetSilently(_galaxyFilter.ShowBookmarks);
+    _bossFilter.SetSilently(_galaxyFilter.ShowBosses);
+    _shopFilter.SetSilently(_galaxyFilter.ShowStores);
+    _arenaFilter.SetSilently(_galaxyFilter.ShowArenas);
+    _xmasFilter.SetSilently(_galaxyFilter.ShowXmas);
     OnFiltersChanged();
 }
 
@@ -88,16 +91,16 @@ void GameMenu::OnViewChanged() {
 }
 
 void GameMenu::OnFiltersChanged() {
-    _starMap.ShowBookmarks = _bookmarkFilter.IsOn();
-    _starMap.ShowBosses = _bossFilter.IsOn();
-    _starMap.ShowStores = _shopFilter.IsOn();
-    _starMap.ShowArenas = _arenaFilter.IsOn();
-    _starMap.ShowXmas = _xmasFilter.IsOn() && _holidays.IsChristmas();
+    _galaxyFilter.ShowBookmarks = _bookmarkFilter.IsOn();
+    _galaxyFilter.ShowBosses = _bossFilter.IsOn();
+    _galaxyFilter.ShowStores = _shopFilter.IsOn();
+    _galaxyFilter.ShowArenas = _arenaFilter.IsOn();
+    _galaxyFilter.ShowXmas = _xmasFilter.IsOn() && _holidays.IsChristmas();
     _messenger.Broadcast<EventType::StarMapContentChanged>();
 }
 
 void GameMenu::OnArrivedToObject(StarObjectType type) {
-    if (type == StarObjectType::Event) return _motherShip.CurrentStar().LocalEvent().Start();
+    if (type == StarObjectType::Event) return Galaxy::LocalEvent(_motherShip.Position(), _encounters).Start();
     if (type == StarObjectType::Hive) return Show(PlanetPanel, Gui::WindowArgs(Galaxy::Planet::InfectedPlanetId));
     for (const auto& [object, panel] : ObjectPanels)
         if (object == type) Show(panel);

@@ -7,8 +7,9 @@
 #include "world/galaxy/stars/StarObjects.h"
 
 namespace Galaxy {
-class StarMap;
-}
+class GalaxyFilter;
+class Encounters;
+} // namespace Galaxy
 namespace Gui {
 class GuiManager;
 }
@@ -41,7 +42,8 @@ private:
 
     const Player::MotherShip& _motherShip;
     const Game::HolidayManager& _holidays;
-    Galaxy::StarMap& _starMap;
+    const Galaxy::Encounters& _encounters;
+    Galaxy::GalaxyFilter& _galaxyFilter;
     const Player::InventoryFactory& _inventories;
     Services::Messenger& _messenger;
     Gui::GuiManager& _windows;

@@ -2,10 +2,13 @@
 
 #include "database/records/Factions.h"
 #include "services/text/Localization.h"
+#include "world/encounters/ActiveObjects.h"
+#include "world/encounters/Encounters.h"
+#include "world/encounters/Occupants.h"
 #include "world/galaxy/regions/Region.h"
-#include "world/galaxy/starmap/MapSignals.h"
 #include "world/game/RandomGenerator.h"
 #include "world/player/MotherShip.h"
+#include "world/starmap/MapSignals.h"
 
 using Galaxy::StarObjectType;
 using Services::EventType;
@@ -15,6 +18,7 @@ namespace Screens {
 InformationPanel::InformationPanel(Engine::Context& context)
     : Screen(context),
       _motherShip(context),
+      _encounters(context),
       _planetFactory(context),
       _random(context),
       _localization(context),
@@ -48,10 +52,10 @@ void InformationPanel::Refresh() {
     });
 
     auto objects = star.Objects().ToList();
-    std::erase_if(objects, [&](StarObjectType type) { return !star.IsActive(type); });
+    std::erase_if(objects, [&](StarObjectType type) { return !Galaxy::IsActive(type, _starId, _encounters); });
     _objects.SetActive(!objects.empty());
     _objects.Show(objects, [&](StarSystemObjectItem& row, StarObjectType type) {
-        row.Show(star, type);
+        row.Show(star, type, _encounters);
         row.Button.OnClick = [this, type] {
             if (MayApproach()) _messenger.Broadcast<EventType::ArrivedToObject>(type);
         };
@@ -66,7 +70,7 @@ void InformationPanel::OnBookmarkChanged(const std::string& text) {
 }
 
 bool InformationPanel::MayApproach() const {
-    return _starId == _motherShip.Position() && !_motherShip.CurrentStar().Occupant().IsAggressive();
+    return _starId == _motherShip.Position() && !Galaxy::Occupants(_starId, _encounters).IsAggressive();
 }
 
 } // namespace Screens

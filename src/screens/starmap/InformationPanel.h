@@ -30,6 +30,7 @@ private:
     bool MayApproach() const;
 
     const Player::MotherShip& _motherShip;
+    const Galaxy::Encounters& _encounters;
     const Galaxy::Planet::Factory& _planetFactory;
     const Game::RandomGenerator& _random;
     const Services::Localization& _localization;

@@ -1,9 +1,9 @@
 #include "screens/starmap/MapSurface.h"
 
 #include "gui/windows/GuiManager.h"
-#include "world/galaxy/starmap/camera/MapNavigator.h"
-#include "world/galaxy/starmap/camera/MapScaler.h"
-#include "world/galaxy/starmap/GalaxyMap.h"
+#include "world/starmap/camera/MapNavigator.h"
+#include "world/starmap/camera/MapScaler.h"
+#include "world/starmap/GalaxyMap.h"
 
 using Common::Vector2;
 

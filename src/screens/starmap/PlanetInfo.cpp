@@ -4,9 +4,9 @@
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 #include "world/galaxy/Planet.h"
-#include "world/galaxy/starmap/stars/StarView.h"
-#include "world/galaxy/starmap/system/OrbitalObjects.h"
 #include "world/game/RandomGenerator.h"
+#include "world/starmap/stars/StarView.h"
+#include "world/starmap/system/OrbitalObjects.h"
 
 using Galaxy::PlanetType;
 

@@ -5,9 +5,11 @@
 #include "gui/HullIcon.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
-#include "world/galaxy/fleets/Fleet.h"
+#include "world/battle/fleets/Fleet.h"
+#include "world/encounters/fights/Boss.h"
 #include "world/galaxy/regions/Region.h"
-#include "world/galaxy/starmap/system/OrbitalObjects.h"
+#include "world/galaxy/stars/Star.h"
+#include "world/starmap/system/OrbitalObjects.h"
 
 using Galaxy::StarObjectType;
 
@@ -36,14 +38,15 @@ const char* NameKey(StarObjectType type) {
 
 } // namespace
 
-void StarSystemObjectItem::Show(Galaxy::Star star, StarObjectType type) {
+void StarSystemObjectItem::Show(Galaxy::Star star, StarObjectType type, const Galaxy::Encounters& encounters) {
     _name.Set(Texts().GetString(NameKey(type)));
-    _icon.Set(type == StarObjectType::Boss ? BossIcon(star) : Resources().GetSprite(Galaxy::GetObjectImage(type)));
+    _icon.Set(type == StarObjectType::Boss ? BossIcon({star.Id(), encounters})
+                                           : Resources().GetSprite(Galaxy::GetObjectImage(type)));
     _icon.SetTint(type == StarObjectType::StarBase ? star.Region().Faction().Color : Common::Color());
 }
 
-Engine::Sprite StarSystemObjectItem::BossIcon(Galaxy::Star star) const {
-    const auto fleet = Galaxy::ModelsOf(star.Boss().CreateFleet());
+Engine::Sprite StarSystemObjectItem::BossIcon(const Galaxy::Boss& boss) const {
+    const auto fleet = Galaxy::ModelsOf(boss.CreateFleet());
     return fleet.empty() ? Engine::Sprite() : Gui::HullIcon(*fleet.front(), Resources());
 }
 

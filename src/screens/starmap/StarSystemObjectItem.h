@@ -7,8 +7,10 @@
 #include "world/galaxy/stars/StarObjects.h"
 
 namespace Galaxy {
+class Boss;
 class Star;
-}
+class Encounters;
+} // namespace Galaxy
 
 namespace Screens {
 
@@ -17,12 +19,12 @@ class StarSystemObjectItem : public Gui::Widget {
 public:
     using Widget::Widget;
 
-    void Show(Galaxy::Star star, Galaxy::StarObjectType type);
+    void Show(Galaxy::Star star, Galaxy::StarObjectType type, const Galaxy::Encounters& encounters);
 
     Engine::Button Button{*this, "Object"};
 
 private:
-    Engine::Sprite BossIcon(Galaxy::Star star) const;
+    Engine::Sprite BossIcon(const Galaxy::Boss& boss) const;
 
     Engine::Picture _icon{*this, "Icon"};
     Engine::Text _name{*this, "Name"};

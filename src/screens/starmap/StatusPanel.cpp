@@ -1,9 +1,9 @@
 #include "screens/starmap/StatusPanel.h"
 
-#include "world/game/messages/SignalsTranslator.h"
 #include "world/game/time/HolidayManager.h"
 #include "world/player/PlayerResources.h"
 #include "world/player/skills/PlayerSkills.h"
+#include "world/SignalsTranslator.h"
 
 using Services::EventType;
 

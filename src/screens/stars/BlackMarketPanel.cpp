@@ -1,7 +1,7 @@
 #include "screens/stars/BlackMarketPanel.h"
 
-#include "world/game/states/CampaignSignals.h"
 #include "world/player/markets/InventoryFactory.h"
+#include "world/states/CampaignSignals.h"
 
 namespace Screens {
 

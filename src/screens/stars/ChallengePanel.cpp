@@ -1,5 +1,7 @@
 #include "screens/stars/ChallengePanel.h"
 
+#include "world/encounters/fights/Challenge.h"
+
 #include "common/Trace.h"
 #include "database/records/Builds.h"
 #include "database/records/Ships.h"
@@ -10,12 +12,12 @@ namespace Screens {
 ChallengePanel::ChallengePanel(Engine::Context& context) : StarPanel(context), _resources(context) {
     _start.OnClick = [this] {
         Common::Trace::Log("ChallengePanel.StartButtonClicked");
-        CurrentStar().Challenge().Attack();
+        Here<Galaxy::Challenge>().Attack();
     };
 }
 
 void ChallengePanel::Refresh() {
-    const auto challenge = CurrentStar().Challenge();
+    const auto challenge = Here<Galaxy::Challenge>();
     _level.SetTotalCount(Galaxy::Challenge::MaxLevel);
     _level.SetEnabledCount(challenge.CurrentLevel());
     _completed.SetActive(challenge.IsCompleted());

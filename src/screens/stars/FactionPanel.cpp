@@ -3,10 +3,11 @@
 #include "common/Trace.h"
 #include "database/records/Factions.h"
 #include "services/text/Localization.h"
+#include "world/encounters/StarBase.h"
 #include "world/galaxy/regions/Region.h"
-#include "world/game/states/CampaignSignals.h"
 #include "world/player/markets/InventoryFactory.h"
 #include "world/quests/QuestManager.h"
+#include "world/states/CampaignSignals.h"
 
 #include <algorithm>
 #include <string>
@@ -32,7 +33,7 @@ FactionPanel::FactionPanel(Engine::Context& context)
     _shop.OnClick = [this] { OpenStore(); };
     _capture.OnClick = [this] {
         Common::Trace::Log("FactionPanelViewModel.CaptureBase");
-        CurrentStar().CaptureBase();
+        Here<Galaxy::StarBase>().Attack();
     };
     // A mission that is declined ends only after its dialog has closed.
     _questsChanged = context.Get<Quests::QuestListChangedSignal>().Subscribe([this] {

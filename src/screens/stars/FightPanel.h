@@ -3,6 +3,8 @@
 #include "common/Trace.h"
 #include "engine/controls/layout/Groups.h"
 #include "screens/stars/StarPanel.h"
+#include "world/encounters/fights/Boss.h"
+#include "world/encounters/fights/Ruins.h"
 
 #include <string>
 #include <type_traits>
@@ -15,22 +17,15 @@ public:
     explicit FightPanel(Engine::Context& context) : StarPanel(context) {
         _start.OnClick = [this] {
             Common::Trace::Log(std::string(IsBoss ? "Boss" : "Ruins") + "PanelViewModel.StartButtonClicked");
-            Opponent().Attack();
+            Here<Content>().Attack();
         };
     }
 
 private:
     static constexpr bool IsBoss = std::is_same_v<Content, Galaxy::Boss>;
 
-    Content Opponent() const {
-        if constexpr (IsBoss)
-            return CurrentStar().Boss();
-        else
-            return CurrentStar().Ruins();
-    }
-
     void Refresh() override {
-        const bool isDefeated = Opponent().IsDefeated();
+        const bool isDefeated = Here<Content>().IsDefeated();
         _completed.SetActive(isDefeated);
         _notCompleted.SetActive(!isDefeated);
     }

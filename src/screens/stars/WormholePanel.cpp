@@ -1,5 +1,7 @@
 #include "screens/stars/WormholePanel.h"
 
+#include "world/encounters/Wormhole.h"
+
 #include "common/Trace.h"
 
 namespace Screens {
@@ -7,7 +9,7 @@ namespace Screens {
 WormholePanel::WormholePanel(Engine::Context& context) : StarPanel(context) {
     _enter.OnClick = [this] {
         Common::Trace::Log("WormholePanelViewModel.EnterButtonClicked");
-        CurrentStar().Wormhole().Enter();
+        Here<Galaxy::Wormhole>().Enter();
     };
 }
 

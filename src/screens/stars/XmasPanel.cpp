@@ -1,17 +1,19 @@
 #include "screens/stars/XmasPanel.h"
 
+#include "world/encounters/fights/XmasTree.h"
+
 #include "gui/windows/GuiManager.h"
 #include "world/player/markets/InventoryFactory.h"
 
 namespace Screens {
 
 XmasPanel::XmasPanel(Engine::Context& context) : StarPanel(context), _windows(context), _inventories(context) {
-    _attack.OnClick = [this] { CurrentStar().Xmas().Attack(); };
+    _attack.OnClick = [this] { Here<Galaxy::XmasTree>().Attack(); };
     _store.OnClick = [this] { OpenStore(); };
 }
 
 void XmasPanel::Refresh() {
-    _attack.SetActive(!CurrentStar().Xmas().IsDefeated());
+    _attack.SetActive(!Here<Galaxy::XmasTree>().IsDefeated());
 }
 
 // The store buys nothing, so it gets no inventory of the player.

@@ -5,7 +5,7 @@
 #include "services/audio/SoundPlayer.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
-#include "world/game/messages/GuiHelper.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/player/research/Research.h"
 #include "world/player/workshop/Workshop.h"
 

@@ -1,6 +1,5 @@
 #include "world/galaxy/GalaxyServices.h"
 
-#include "world/galaxy/content/StarContents.h"
 #include "world/galaxy/Planet.h"
 #include "world/galaxy/regions/RegionMap.h"
 #include "world/galaxy/stars/StarMap.h"
@@ -15,7 +14,6 @@ void AddGalaxy(Engine::Context& context) {
     context.Add<RegionMap>();
     context.Add<StarMap>();
     context.Add<StarData>();
-    context.Add<StarContents>();
     context.Add<Planet::Factory>();
 }
 

@@ -13,7 +13,6 @@
 #include "world/player/research/Research.h"
 #include "world/player/skills/PlayerSkills.h"
 #include "world/player/skills/Skills.h"
-#include "world/player/StarMapManager.h"
 #include "world/player/workshop/Shipyard.h"
 #include "world/player/workshop/Workshop.h"
 
@@ -30,7 +29,6 @@ void AddPlayer(Engine::Context& context) {
     context.Add<Technologies>();
     context.Add<Research>();
     context.Add<MotherShip>();
-    context.Add<StarMapManager>();
     context.Add<ItemTypeFactory>();
     context.Add<ProductFactory>();
     context.Add<LootGenerator>();

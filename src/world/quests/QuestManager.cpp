@@ -3,6 +3,7 @@
 #include "common/math/Wrap.h"
 #include "common/Trace.h"
 #include "database/Database.h"
+#include "database/records/Settings.h"
 #include "session/content/QuestData.h"
 #include "session/Signals.h"
 #include "world/galaxy/regions/Region.h"
@@ -163,6 +164,11 @@ void QuestManager::OnQuestEvent(const QuestEvent& event) {
         StartFrom(StartCondition::Daily, _world.CurrentStar(),
                   gameSeed + _world.TotalPlayTime() / Game::TicksPerMinute + questCount());
         break;
+    case QuestEventType::StarbaseAttacked:
+        // A second press may come before the quest has opened its dialog.
+        if (const auto* quest = _database.Settings<GameDatabase::GalaxySettings>().CaptureStarbaseQuest)
+            OfferQuest(*quest, 0);
+        return;
     case QuestEventType::ActionButtonPressed: _interruptions = 0; break;
     default: break;
     }

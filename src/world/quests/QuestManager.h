@@ -1,10 +1,10 @@
 #pragma once
 
 #include "database/Enums.h"
+#include "world/encounters/QuestEvent.h"
 #include "world/game/GameServiceBase.h"
 #include "world/quests/offers/QuestCollection.h"
 #include "world/quests/Quest.h"
-#include "world/quests/QuestEvent.h"
 
 #include <cstdint>
 #include <map>

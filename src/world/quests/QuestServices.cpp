@@ -9,7 +9,6 @@
 namespace Quests {
 
 void AddQuests(Engine::Context& context) {
-    context.Add<QuestEventSignal>();
     context.Add<QuestActionRequiredSignal>();
     context.Add<QuestListChangedSignal>();
 

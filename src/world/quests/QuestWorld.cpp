@@ -4,8 +4,9 @@
 #include "common/math/Wrap.h"
 #include "database/Database.h"
 #include "session/SessionData.h"
+#include "world/encounters/Encounters.h"
+#include "world/encounters/Occupants.h"
 #include "world/galaxy/regions/RegionMap.h"
-#include "world/galaxy/stars/Star.h"
 #include "world/game/time/GameTime.h"
 #include "world/quests/enemies/CombatPlan.h"
 #include "world/quests/loot/LootItemFactory.h"
@@ -23,7 +24,7 @@ QuestWorld::QuestWorld(Engine::Context& context)
     : _database(context),
       _session(context),
       _time(context),
-      _stars(context),
+      _encounters(context),
       _regions(context),
       _loot(context) {}
 
@@ -62,7 +63,7 @@ int QuestWorld::StarLevel(int starId) const {
 }
 
 bool QuestWorld::IsSecured(int starId) const {
-    return !Galaxy::Star(starId, _stars).Occupant().IsAggressive();
+    return !Galaxy::Occupants(starId, _encounters).IsAggressive();
 }
 
 Galaxy::Region& QuestWorld::RegionOf(int starId) const {

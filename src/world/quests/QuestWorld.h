@@ -14,7 +14,7 @@ class Random;
 namespace Galaxy {
 class Region;
 class RegionMap;
-class StarData;
+class Encounters;
 } // namespace Galaxy
 namespace Game {
 class GameTime;
@@ -66,7 +66,7 @@ private:
     const GameDatabase::Database& _database;
     Session::SessionData& _session;
     const Game::GameTime& _time;
-    Galaxy::StarData& _stars;
+    const Galaxy::Encounters& _encounters;
     Galaxy::RegionMap& _regions;
     const LootItemFactory& _loot;
     mutable Common::PcgRandom _random;

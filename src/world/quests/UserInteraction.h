@@ -2,9 +2,9 @@
 
 #include "common/values/ResourceIds.h"
 #include "database/Enums.h"
+#include "world/encounters/QuestEvent.h"
 #include "world/quests/enemies/QuestEnemyData.h"
 #include "world/quests/loot/Loot.h"
-#include "world/quests/QuestEvent.h"
 #include "world/quests/requirements/Requirement.h"
 
 #include <string>

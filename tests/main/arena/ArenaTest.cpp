@@ -12,11 +12,11 @@
 #include "support/ExpectedErrors.h"
 #include "support/LoopbackServer.h"
 #include "support/RecordingLog.h"
-#include "world/galaxy/starmap/MapSignals.h"
+#include "world/arena/OfflineMultiplayer.h"
 #include "world/galaxy/stars/StarObjects.h"
-#include "world/game/arena/OfflineMultiplayer.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/PlayerResources.h"
+#include "world/starmap/MapSignals.h"
 
 #include <gmock/gmock.h>
 

@@ -3,12 +3,12 @@
 #include "database/Database.h"
 #include "main/TestPlayer.h"
 #include "services/ResourceLocator.h"
-#include "world/galaxy/fleets/Fleets.h"
-#include "world/game/battle/CombatManager.h"
-#include "world/game/battle/CombatTimer.h"
-#include "world/game/battle/model/CombatModelBuilder.h"
-#include "world/game/GameStates.h"
+#include "world/battle/CombatManager.h"
+#include "world/battle/CombatTimer.h"
+#include "world/battle/fleets/Fleets.h"
+#include "world/battle/model/CombatModelBuilder.h"
 #include "world/player/PlayerResources.h"
+#include "world/states/GameStates.h"
 
 #include <gmock/gmock.h>
 

@@ -7,10 +7,10 @@
 #include "services/Application.h"
 #include "services/GameSettings.h"
 #include "services/InputActions.h"
-#include "world/galaxy/fleets/Fleets.h"
-#include "world/game/battle/CombatManager.h"
-#include "world/game/battle/model/CombatModelBuilder.h"
-#include "world/game/GameStates.h"
+#include "world/battle/CombatManager.h"
+#include "world/battle/fleets/Fleets.h"
+#include "world/battle/model/CombatModelBuilder.h"
+#include "world/states/GameStates.h"
 
 using Common::Vector2;
 using Game::CombatModel;

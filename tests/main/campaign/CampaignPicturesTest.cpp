@@ -5,9 +5,8 @@
 #include "main/looks/Proofreading.h"
 #include "services/scenes/Messenger.h"
 #include "session/SessionData.h"
-#include "world/galaxy/exploration/ExplorationData.h"
+#include "world/exploration/ExplorationData.h"
 #include "world/galaxy/regions/Region.h"
-#include "world/galaxy/starmap/MapSignals.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/player/markets/InventoryFactory.h"
 #include "world/player/MotherShip.h"
@@ -16,6 +15,7 @@
 #include "world/quests/QuestWorld.h"
 #include "world/quests/requirements/RequirementBuilder.h"
 #include "world/quests/UserInteraction.h"
+#include "world/starmap/MapSignals.h"
 
 using namespace GameDatabase;
 using Galaxy::StarObjectType;

@@ -7,17 +7,18 @@
 #include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "session/StarLayout.h"
+#include "world/battle/model/CombatModel.h"
 #include "world/galaxy/regions/Region.h"
-#include "world/galaxy/starmap/GalaxyMap.h"
-#include "world/galaxy/starmap/MapUnits.h"
 #include "world/galaxy/stars/StarMap.h"
-#include "world/game/battle/model/CombatModel.h"
-#include "world/game/GameStates.h"
-#include "world/game/states/CampaignSignals.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
 #include "world/quests/QuestManager.h"
+#include "world/starmap/GalaxyMap.h"
+#include "world/starmap/MapSignals.h"
+#include "world/starmap/MapUnits.h"
+#include "world/states/CampaignSignals.h"
+#include "world/states/GameStates.h"
 
 #include <gmock/gmock.h>
 

@@ -5,8 +5,8 @@
 #include "constructor/ship/CommonShip.h"
 #include "services/scenes/Messenger.h"
 #include "services/text/Localization.h"
-#include "world/galaxy/exploration/ExplorationData.h"
-#include "world/galaxy/exploration/ExplorationSceneManager.h"
+#include "world/exploration/ExplorationData.h"
+#include "world/exploration/ExplorationSceneManager.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/PlayerResources.h"
 

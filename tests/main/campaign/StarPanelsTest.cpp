@@ -5,9 +5,9 @@
 #include "main/Campaign.h"
 #include "session/SessionData.h"
 #include "world/galaxy/regions/Region.h"
-#include "world/galaxy/starmap/MapSignals.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/player/MotherShip.h"
+#include "world/starmap/MapSignals.h"
 
 #include <gmock/gmock.h>
 

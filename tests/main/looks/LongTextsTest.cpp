@@ -2,8 +2,8 @@
 #include "database/records/All.h"
 #include "main/Campaign.h"
 #include "main/TestMod.h"
-#include "world/game/states/CampaignSignals.h"
 #include "world/player/research/Research.h"
+#include "world/states/CampaignSignals.h"
 
 #include <gtest/gtest.h>
 

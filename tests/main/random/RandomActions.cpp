@@ -9,11 +9,11 @@
 #include "services/text/Localization.h"
 #include "session/Serializer.h"
 #include "session/SessionData.h"
-#include "world/galaxy/starmap/camera/MapView.h"
-#include "world/galaxy/starmap/GalaxyMap.h"
-#include "world/galaxy/starmap/MapUnits.h"
-#include "world/game/GameStates.h"
 #include "world/game/saves/GameDataManager.h"
+#include "world/starmap/camera/MapView.h"
+#include "world/starmap/GalaxyMap.h"
+#include "world/starmap/MapUnits.h"
+#include "world/states/GameStates.h"
 
 #include <gmock/gmock.h>
 #include <SDL_keyboard.h>

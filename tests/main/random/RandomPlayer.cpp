@@ -8,7 +8,7 @@
 #include "gui/windows/GuiManager.h"
 #include "main/Campaign.h"
 #include "session/SessionData.h"
-#include "world/game/battle/BattleSeed.h"
+#include "world/battle/BattleSeed.h"
 
 #include <gtest/gtest.h>
 

@@ -6,7 +6,7 @@
 #include "main/random/Coverage.h"
 #include "main/random/Offers.h"
 #include "main/TestPlayer.h"
-#include "world/game/StateMachine.h"
+#include "world/states/StateMachine.h"
 
 #include <deque>
 #include <map>

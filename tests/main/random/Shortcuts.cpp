@@ -10,12 +10,10 @@
 #include "main/Campaign.h"
 #include "services/scenes/Messenger.h"
 #include "session/SessionData.h"
-#include "world/galaxy/exploration/ExplorationSceneManager.h"
-#include "world/galaxy/starmap/MapSignals.h"
-#include "world/galaxy/starmap/system/StarSystem.h"
+#include "world/battle/CombatManager.h"
+#include "world/battle/model/CombatModel.h"
+#include "world/exploration/ExplorationSceneManager.h"
 #include "world/galaxy/stars/StarMap.h"
-#include "world/game/battle/CombatManager.h"
-#include "world/game/battle/model/CombatModel.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/fleet/PlayerInventory.h"
 #include "world/player/MotherShip.h"
@@ -24,6 +22,8 @@
 #include "world/player/skills/PlayerSkills.h"
 #include "world/player/skills/Skills.h"
 #include "world/quests/QuestManager.h"
+#include "world/starmap/MapSignals.h"
+#include "world/starmap/system/StarSystem.h"
 
 using namespace GameDatabase;
 using Game::StateType;

@@ -5,8 +5,8 @@
 #include "main/robot/Report.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/StarMap.h"
+#include "world/player/items/Product.h"
 #include "world/player/markets/InventoryFactory.h"
-#include "world/player/markets/Product.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
 

@@ -5,14 +5,17 @@
 #include "gui/windows/GuiManager.h"
 #include "services/GameSettings.h"
 #include "session/SessionData.h"
+#include "world/battle/BattleSeed.h"
+#include "world/encounters/Encounters.h"
+#include "world/encounters/Occupants.h"
 #include "world/galaxy/stars/Star.h"
-#include "world/game/battle/BattleSeed.h"
-#include "world/game/StateMachine.h"
-#include "world/game/states/CampaignSignals.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
 #include "world/player/skills/PlayerSkills.h"
 #include "world/quests/QuestManager.h"
+#include "world/starmap/MapSignals.h"
+#include "world/states/CampaignSignals.h"
+#include "world/states/StateMachine.h"
 
 #include <stdexcept>
 
@@ -79,7 +82,7 @@ void Captain::Travel() {
     const auto here = _game.Get<Player::MotherShip>().CurrentStar();
     if (*step == here.Id()) {
         _navigator.Shun(here.Id()); // They may only want to talk.
-        return here.Occupant().Attack();
+        return Galaxy::Occupants(here.Id(), _game.Get<Galaxy::Encounters>()).Attack();
     }
     FlyTo(*step);
     if (goal == step && _game.Get<Player::MotherShip>().Position() == *step &&

@@ -10,9 +10,9 @@
 #include "editor/model/ShipEditorModel.h"
 #include "engine/Context.h"
 #include "main/robot/Report.h"
-#include "world/game/editor/ShipEditorContext.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/skills/PlayerSkills.h"
+#include "world/states/editor/ShipEditorContext.h"
 
 #include <algorithm>
 #include <cmath>

@@ -7,11 +7,14 @@
 #include "gui/Interface.h"
 #include "gui/windows/GuiManager.h"
 #include "session/SessionData.h"
+#include "world/encounters/Encounters.h"
+#include "world/encounters/LocalEvent.h"
+#include "world/encounters/Occupants.h"
+#include "world/encounters/QuestEvent.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/player/MotherShip.h"
 #include "world/quests/Quest.h"
-#include "world/quests/QuestEvent.h"
 #include "world/quests/QuestManager.h"
 
 #include <vector>
@@ -47,8 +50,9 @@ int Journal::StoryQuest() const {
 
 bool Journal::TryTakeWork() {
     const auto star = _game.Get<Player::MotherShip>().CurrentStar();
-    if (star.Objects().Contain(Galaxy::StarObjectType::Event) && star.LocalEvent().IsActive()) {
-        star.LocalEvent().Start();
+    const Galaxy::LocalEvent beacon(star.Id(), _game.Get<Galaxy::Encounters>());
+    if (star.Objects().Contain(Galaxy::StarObjectType::Event) && beacon.IsActive()) {
+        beacon.Start();
         return true;
     }
 

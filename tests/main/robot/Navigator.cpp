@@ -3,6 +3,8 @@
 #include "common/math/Geometry.h"
 #include "engine/Context.h"
 #include "session/StarLayout.h"
+#include "world/encounters/Encounters.h"
+#include "world/encounters/Occupants.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
@@ -40,6 +42,7 @@ Navigator::Navigator(Engine::Context& game, int seed)
     : _game(game),
       _map(game),
       _motherShip(game),
+      _encounters(game),
       _heading{std::cos(static_cast<float>(seed)), std::sin(static_cast<float>(seed))} {}
 
 int Navigator::Explore() const {
@@ -66,10 +69,11 @@ std::optional<int> Navigator::StepToward(int goal) const {
 std::optional<int> Navigator::StepToEasierBattle() const {
     const auto here = _motherShip.CurrentStar();
     const int highest = std::max(IsOutmatched() ? _levelOfDefeat - LevelsToFallBack : here.Level(), LevelsToFallBack);
-    if (here.Level() <= highest && here.Occupant().IsExists() && IsOpen(here.Id())) return here.Id();
+    if (here.Level() <= highest && Galaxy::Occupants(here.Id(), _encounters).IsExists() && IsOpen(here.Id()))
+        return here.Id();
     for (const int id : StarsAround(here.Id(), WidestSearch)) {
         const auto star = _map.GetStarById(id);
-        if (star.Level() > highest || !star.Occupant().IsExists()) continue;
+        if (star.Level() > highest || !Galaxy::Occupants(id, _encounters).IsExists()) continue;
         if (IsShunned(id)) continue;
         if (const auto step = StepToward(id)) return step;
     }

@@ -10,8 +10,9 @@ class Context;
 }
 
 namespace Galaxy {
+class Encounters;
 class StarMap;
-}
+} // namespace Galaxy
 
 namespace Player {
 class MotherShip;
@@ -43,6 +44,7 @@ private:
     Engine::Context& _game;
     const Galaxy::StarMap& _map;
     const Player::MotherShip& _motherShip;
+    const Galaxy::Encounters& _encounters;
     Common::Vector2 _heading;
     int _wins = 0;
     int _defeatsInARow = 0;

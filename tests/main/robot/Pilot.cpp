@@ -10,9 +10,9 @@
 #include "engine/FrameLoop.h"
 #include "main/robot/Clock.h"
 #include "services/scenes/SceneManager.h"
-#include "world/game/battle/BattleSignals.h"
-#include "world/game/battle/CombatManager.h"
-#include "world/game/battle/model/CombatModel.h"
+#include "world/battle/BattleSignals.h"
+#include "world/battle/CombatManager.h"
+#include "world/battle/model/CombatModel.h"
 #include "world/game/time/GameTime.h"
 
 #include <algorithm>

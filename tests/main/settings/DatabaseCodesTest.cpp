@@ -2,8 +2,8 @@
 #include "main/TestMod.h"
 #include "main/TestPlayer.h"
 #include "session/SessionData.h"
-#include "world/game/DatabaseCodesProcessor.h"
 #include "world/game/saves/GameDataManager.h"
+#include "world/quests/loot/DatabaseCodesProcessor.h"
 
 #include <gtest/gtest.h>
 

@@ -13,8 +13,8 @@
 #include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "support/ExpectedErrors.h"
-#include "world/game/GameStates.h"
-#include "world/game/StateMachine.h"
+#include "world/states/GameStates.h"
+#include "world/states/StateMachine.h"
 
 #include <gmock/gmock.h>
 

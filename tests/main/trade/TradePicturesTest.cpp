@@ -3,7 +3,7 @@
 #include "screens/items/ItemDescriptionPanel.h"
 #include "screens/items/ProductItem.h"
 #include "world/galaxy/stars/Star.h"
-#include "world/game/messages/GuiHelper.h"
+#include "world/player/items/GuiHelper.h"
 
 #include <algorithm>
 

@@ -7,7 +7,6 @@
 #include "gui/windows/GuiManager.h"
 #include "main/Campaign.h"
 #include "services/text/Localization.h"
-#include "world/game/states/CampaignSignals.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/fleet/PlayerInventory.h"
 #include "world/player/items/ItemTypeFactory.h"
@@ -15,6 +14,7 @@
 #include "world/player/markets/ProductFactory.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
+#include "world/states/CampaignSignals.h"
 
 #include <memory>
 #include <string>

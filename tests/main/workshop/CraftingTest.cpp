@@ -1,8 +1,8 @@
 #include "main/workshop/WorkshopFixture.h"
 #include "services/text/Localization.h"
-#include "world/game/states/CampaignSignals.h"
 #include "world/player/fleet/PlayerInventory.h"
 #include "world/player/workshop/Workshop.h"
+#include "world/states/CampaignSignals.h"
 
 using Player::CraftingPrice;
 using Player::Technology;

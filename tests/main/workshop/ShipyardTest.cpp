@@ -4,10 +4,10 @@
 #include "main/workshop/WorkshopFixture.h"
 #include "screens/shipyard/ShipLayoutPanel.h"
 #include "support/RecordingLog.h"
-#include "world/galaxy/starmap/MapSignals.h"
-#include "world/game/states/CampaignSignals.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/fleet/PlayerInventory.h"
+#include "world/starmap/MapSignals.h"
+#include "world/states/CampaignSignals.h"
 
 using Constructor::CellType;
 using Constructor::ModificationType;

@@ -4,10 +4,10 @@
 #include "main/looks/Proofreading.h"
 #include "main/workshop/WorkshopFixture.h"
 #include "services/text/Localization.h"
-#include "world/game/states/CampaignSignals.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/skills/PlayerSkills.h"
 #include "world/player/skills/Skills.h"
+#include "world/states/CampaignSignals.h"
 
 namespace {
 

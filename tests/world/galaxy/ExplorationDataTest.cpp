@@ -1,4 +1,4 @@
-#include "world/galaxy/exploration/ExplorationData.h"
+#include "world/exploration/ExplorationData.h"
 
 #include "constructor/ship/CommonShip.h"
 #include "constructor/stats/ShipSpecification.h"

@@ -1,4 +1,4 @@
-#include "world/galaxy/fleets/Fleets.h"
+#include "world/battle/fleets/Fleets.h"
 
 #include "constructor/Distance.h"
 #include "constructor/ship/CommonShip.h"

@@ -4,6 +4,7 @@
 #include "world/galaxy/regions/RegionMap.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/game/RandomGenerator.h"
+#include "world/starmap/GalaxyFilter.h"
 #include "world/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -126,19 +127,20 @@ TEST_F(GalaxyTest, KnownRegionsAreFoundByDistanceAlsoAfterALoad) {
 }
 
 TEST_F(GalaxyTest, TheGalaxyViewShowsVisitedStarsByItsFilters) {
+    auto& filter = _world.Get<Galaxy::GalaxyFilter>();
     const auto shown = [&] {
         std::vector<int> ids;
-        for (const auto star : _map.GetGalaxyViewVisibleStars({-2.2f, -1.5f}, {2.2f, 1.5f})) ids.push_back(star.Id());
+        for (const auto star : filter.GetVisibleStars({-2.2f, -1.5f}, {2.2f, 1.5f})) ids.push_back(star.Id());
         return ids;
     };
     EXPECT_EQ(_map.GetVisibleStars({0.1f, -0.2f}, {0.2f, -0.1f}).size(), 4u);
-    _map.ShowStores = true;
+    filter.ShowStores = true;
     EXPECT_THAT(shown(), ElementsAre(0));
     for (int star = 0; star < 25; ++star) _stars.SetVisited(star);
     _stars.SetBookmark(23, "Come back");
     EXPECT_THAT(shown(), testing::IsSupersetOf({0, 1}));
     EXPECT_THAT(shown(), testing::Each(testing::Not(testing::AnyOf(18, 23))));
-    _map.ShowBosses = _map.ShowBookmarks = true;
+    filter.ShowBosses = filter.ShowBookmarks = true;
     EXPECT_THAT(shown(), testing::IsSupersetOf({18, 23}));
 }
 

@@ -1,8 +1,8 @@
-#include "world/galaxy/starmap/stars/StarBorder.h"
+#include "world/starmap/stars/StarBorder.h"
 
 #include "common/math/Geometry.h"
 #include "world/galaxy/regions/Region.h"
-#include "world/galaxy/starmap/MapUnits.h"
+#include "world/starmap/MapUnits.h"
 #include "world/TestWorld.h"
 
 #include <gtest/gtest.h>

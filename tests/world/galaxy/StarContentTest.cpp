@@ -1,13 +1,25 @@
 #include "constructor/ship/CommonShip.h"
 #include "database/Database.h"
 #include "database/records/All.h"
-#include "world/galaxy/fleets/Fleet.h"
+#include "world/battle/BattleSignals.h"
+#include "world/battle/fleets/Fleet.h"
+#include "world/battle/model/CombatModel.h"
+#include "world/encounters/ActiveObjects.h"
+#include "world/encounters/Encounters.h"
+#include "world/encounters/fights/Boss.h"
+#include "world/encounters/fights/Challenge.h"
+#include "world/encounters/fights/Ruins.h"
+#include "world/encounters/fights/Survival.h"
+#include "world/encounters/fights/XmasTree.h"
+#include "world/encounters/LocalEvent.h"
+#include "world/encounters/Occupants.h"
+#include "world/encounters/QuestEvent.h"
+#include "world/encounters/StarBase.h"
+#include "world/encounters/Wormhole.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/StarMap.h"
-#include "world/game/battle/BattleSignals.h"
-#include "world/game/battle/model/CombatModel.h"
 #include "world/player/MotherShip.h"
-#include "world/quests/QuestEvent.h"
+#include "world/starmap/GalaxyFilter.h"
 #include "world/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -42,6 +54,8 @@ protected:
     Star Find(Type type) {
         return Find([type](Star star) { return star.Objects().Contain(type); });
     }
+    template <class Content> Content At(Star star) { return {star.Id(), World.Get<Galaxy::Encounters>()}; }
+    bool IsActive(Star star, Type type) { return Galaxy::IsActive(type, star.Id(), World.Get<Galaxy::Encounters>()); }
     static bool IsHostile(Star star) { return !star.Region().IsCaptured(); }
 
     void Finish(bool victory) {
@@ -62,55 +76,55 @@ private:
 TEST_F(StarContentTest, WeakOccupantsLetAStrongFleetPassExceptInAFactionsTerritory) {
     const auto near = Find([](Star star) { return star.Region().IsUnoccupied(); });
     const auto guarded = Find(IsHostile);
-    EXPECT_TRUE(near.Occupant().IsAggressive());
+    EXPECT_TRUE(At<Galaxy::Occupants>(near).IsAggressive());
 
     for (int i = 0; i < 200; ++i) World.Fleet.ActiveShipGroup.Add(World.AddShip(GameDatabase::SizeClass::Battleship));
-    EXPECT_FALSE(near.Occupant().IsAggressive());
+    EXPECT_FALSE(At<Galaxy::Occupants>(near).IsAggressive());
     EXPECT_EQ(World.Session->StarMap.GetEnemy(near.Id()), Occupant::Passive);
-    EXPECT_TRUE(guarded.Occupant().IsAggressive());
+    EXPECT_TRUE(At<Galaxy::Occupants>(guarded).IsAggressive());
 
     guarded.Region().SetCaptured(true);
-    EXPECT_FALSE(guarded.Occupant().IsAggressive());
+    EXPECT_FALSE(At<Galaxy::Occupants>(guarded).IsAggressive());
 }
 
 TEST_F(StarContentTest, OnlyDestroyedOccupantsWeakenTheirBase) {
     const auto star = Find([](Star star) { return IsHostile(star) && !star.HasStarBase(); });
     star.Region().SetBaseDefensePower(500);
-    star.Occupant().Suppress(false);
+    At<Galaxy::Occupants>(star).Suppress(false);
     EXPECT_EQ(Events.back().Type, QuestEventType::OccupantsDefeated);
     EXPECT_EQ(star.Region().BaseDefensePower(), 500);
-    EXPECT_THAT(star.Occupant().CreateFleet().Ships, testing::Not(testing::IsEmpty()));
+    EXPECT_THAT(At<Galaxy::Occupants>(star).CreateFleet().Ships, testing::Not(testing::IsEmpty()));
 
     Events.clear();
-    star.Occupant().Suppress(false);
+    At<Galaxy::Occupants>(star).Suppress(false);
     EXPECT_THAT(Events, testing::IsEmpty());
 
-    star.Occupant().Suppress(true);
+    At<Galaxy::Occupants>(star).Suppress(true);
     EXPECT_LT(star.Region().BaseDefensePower(), 500);
-    EXPECT_THAT(star.Occupant().CreateFleet().Ships, testing::IsEmpty());
-    EXPECT_THROW(star.Occupant().CreateCombatModel(), std::logic_error);
+    EXPECT_THAT(At<Galaxy::Occupants>(star).CreateFleet().Ships, testing::IsEmpty());
+    EXPECT_THROW(At<Galaxy::Occupants>(star).CreateCombatModel(), std::logic_error);
 }
 
 TEST_F(StarContentTest, ABossComesBackStrongerWithinThreeDays) {
     const auto star = Find(Type::Boss);
-    auto& map = World.Get<Galaxy::StarMap>();
-    map.ShowBosses = true;
+    auto& filter = World.Get<Galaxy::GalaxyFilter>();
+    filter.ShowBosses = true;
     star.SetVisited();
-    star.Boss().Attack();
+    At<Galaxy::Boss>(star).Attack();
     Finish(false);
-    EXPECT_TRUE(map.ShouldBeVisibleOnGalaxyMap(star.Id()));
+    EXPECT_TRUE(filter.Admits(star));
 
-    star.Boss().Attack();
+    At<Galaxy::Boss>(star).Attack();
     EXPECT_EQ(Battle->SpecialRewards.size(), 1u);
     Finish(true);
-    EXPECT_FALSE(map.ShouldBeVisibleOnGalaxyMap(star.Id()));
-    EXPECT_THROW(star.Boss().Attack(), std::logic_error);
+    EXPECT_FALSE(filter.Admits(star));
+    EXPECT_THROW(At<Galaxy::Boss>(star).Attack(), std::logic_error);
 
     World.PassHours(23);
-    EXPECT_FALSE(star.IsActive(Type::Boss));
+    EXPECT_FALSE(IsActive(star, Type::Boss));
     World.PassHours(49);
-    EXPECT_TRUE(star.IsActive(Type::Boss));
-    EXPECT_EQ(star.Boss().Level(), star.Level() + 5);
+    EXPECT_TRUE(IsActive(star, Type::Boss));
+    EXPECT_EQ(At<Galaxy::Boss>(star).Level(), star.Level() + 5);
 }
 
 TEST_F(StarContentTest, RuinsAndTreesAreWonOnceAndForAll) {
@@ -125,14 +139,14 @@ TEST_F(StarContentTest, RuinsAndTreesAreWonOnceAndForAll) {
         EXPECT_TRUE(content.IsDefeated());
         EXPECT_THROW(content.Attack(), std::logic_error);
     };
-    check(Find(Type::Ruins).Ruins());
-    check(Find(Type::Xmas).Xmas());
+    check(At<Galaxy::Ruins>(Find(Type::Ruins)));
+    check(At<Galaxy::XmasTree>(Find(Type::Xmas)));
     EXPECT_EQ(Changes, 2);
 }
 
 TEST_F(StarContentTest, AChallengeSendsEverLargerHullsAndPaysStarsAtItsEnd) {
     const auto star = Find([](Star star) { return star.Objects().Contain(Type::Challenge) && star.Level() > 10; });
-    const auto challenge = star.Challenge();
+    const auto challenge = At<Galaxy::Challenge>(star);
     challenge.Attack();
     Finish(false);
 
@@ -147,38 +161,38 @@ TEST_F(StarContentTest, AChallengeSendsEverLargerHullsAndPaysStarsAtItsEnd) {
     }
     Player::Consume(Battle->SpecialRewards);
     EXPECT_THAT(World.Session->Resources.Stars(), testing::AnyOf(1, 2, 3));
-    EXPECT_FALSE(star.IsActive(Type::Challenge));
+    EXPECT_FALSE(IsActive(star, Type::Challenge));
     EXPECT_THROW(challenge.Attack(), std::logic_error);
 }
 
 TEST_F(StarContentTest, SurvivalIsClosedForFourHoursFromItsStart) {
     const auto star = Find(Type::Survival);
-    star.Survival().Attack();
-    EXPECT_THROW(star.Survival().Attack(), std::logic_error);
+    At<Galaxy::Survival>(star).Attack();
+    EXPECT_THROW(At<Galaxy::Survival>(star).Attack(), std::logic_error);
     Finish(false);
     EXPECT_EQ(Changes, 1);
 
     auto& objects = World.Session->CommonObjects;
     objects.SetUseTime(star.Id(), objects.GetUseTime(star.Id()) - 3 * Game::TicksPerHour);
-    EXPECT_THROW(star.Survival().Attack(), std::logic_error);
+    EXPECT_THROW(At<Galaxy::Survival>(star).Attack(), std::logic_error);
     objects.SetUseTime(star.Id(), objects.GetUseTime(star.Id()) - Game::TicksPerHour);
-    EXPECT_NO_THROW(star.Survival().Attack());
+    EXPECT_NO_THROW(At<Galaxy::Survival>(star).Attack());
 }
 
 TEST_F(StarContentTest, ABeaconSleepsForDaysAndThenStartsAnotherQuest) {
     const auto star = Find(Type::Event);
     const auto startTime = World.Session->Game.GameStartTime();
     World.Session->Game.SetGameStartTime(startTime - startTime % 25 - 25 + 3); // That makes it 5 + 3 days.
-    star.LocalEvent().Start();
+    At<Galaxy::LocalEvent>(star).Start();
     const auto first = Events.front();
     EXPECT_EQ(first.Type, QuestEventType::BeaconActivated);
-    EXPECT_THROW(star.LocalEvent().Start(), std::logic_error);
+    EXPECT_THROW(At<Galaxy::LocalEvent>(star).Start(), std::logic_error);
 
     World.PassHours(8 * 24 - 1);
-    EXPECT_FALSE(star.IsActive(Type::Event));
+    EXPECT_FALSE(IsActive(star, Type::Event));
     World.PassHours(1);
     Events.clear();
-    star.LocalEvent().Start();
+    At<Galaxy::LocalEvent>(star).Start();
     EXPECT_NE(Events.front().Seed, first.Seed);
 }
 
@@ -189,37 +203,37 @@ TEST_F(StarContentTest, AWormholeLinksToTheNextFreeOneAndLeadsBack) {
     const auto first = Find(Type::Wormhole), second = after(first), third = after(second);
     auto& ship = World.Get<Player::MotherShip>();
 
-    second.Wormhole().Enter();
+    At<Galaxy::Wormhole>(second).Enter();
     EXPECT_EQ(ship.Position(), third.Id());
-    third.Wormhole().Enter();
+    At<Galaxy::Wormhole>(third).Enter();
     EXPECT_EQ(ship.Position(), second.Id());
-    first.Wormhole().Enter();
+    At<Galaxy::Wormhole>(first).Enter();
     EXPECT_EQ(ship.Position(), after(third).Id());
 }
 
 TEST_F(StarContentTest, AHiveIsClearedWithItsLastObjective) {
     const auto star = Find(Type::Hive);
     World.Session->StarMap.SetPlanetData(star.Id(), 666, 0x7F);
-    EXPECT_TRUE(star.IsActive(Type::Hive));
+    EXPECT_TRUE(IsActive(star, Type::Hive));
     World.Session->StarMap.SetPlanetData(star.Id(), 666, 0xFFFF);
-    EXPECT_FALSE(star.IsActive(Type::Hive));
+    EXPECT_FALSE(IsActive(star, Type::Hive));
 }
 
 TEST_F(StarContentTest, WithoutACaptureQuestABaseIsTakenInBattle) {
     auto& settings = const_cast<GameDatabase::GalaxySettings&>(World.Database.Settings<GameDatabase::GalaxySettings>());
     const auto* quest = std::exchange(settings.CaptureStarbaseQuest, nullptr);
     const auto star = Find([](Star star) { return star.HasStarBase() && IsHostile(star); });
-    star.CaptureBase();
+    At<Galaxy::StarBase>(star).Attack();
     Finish(false);
     EXPECT_FALSE(star.Region().IsCaptured());
     EXPECT_EQ(star.Region().PlayerReputation(), -100);
-    star.CaptureBase();
+    At<Galaxy::StarBase>(star).Attack();
     Finish(true);
     EXPECT_TRUE(star.Region().IsCaptured());
 
     Battle = nullptr;
     World.Session->Quests.SetFactionRelations(star.Id(), 10);
-    star.CaptureBase();
+    At<Galaxy::StarBase>(star).Attack();
     EXPECT_EQ(Battle, nullptr);
     EXPECT_EQ(star.Region().PlayerReputation(), 10) << "a base that is ours already";
     settings.CaptureStarbaseQuest = quest;

@@ -6,10 +6,10 @@
 #include "session/legacy/OldShip.h"
 #include "support/ExpectedErrors.h"
 #include "support/Mutation.h"
-#include "world/game/arena/ArenaTimeManager.h"
-#include "world/game/arena/FleetWebSerializer.h"
-#include "world/game/arena/LocalOpponent.h"
-#include "world/game/arena/RatingCalculator.h"
+#include "world/arena/ArenaTimeManager.h"
+#include "world/arena/FleetWebSerializer.h"
+#include "world/arena/LocalOpponent.h"
+#include "world/arena/RatingCalculator.h"
 #include "world/TestWorld.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "world/game/StateMachine.h"
+#include "world/states/StateMachine.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 #include "support/ExpectedErrors.h"
 #include "support/TextDatabase.h"
-#include "world/game/StateMachine.h"
 #include "world/game/time/GameTime.h"
 #include "world/game/time/HolidayManager.h"
 #include "world/game/time/InternetTimeService.h"
 #include "world/game/time/WebTimeSource.h"
+#include "world/states/StateMachine.h"
 #include "world/TestWorld.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "world/player/items/GameItemCollection.h"
+#include "world/player/fleet/GameItemCollection.h"
 
 #include <gmock/gmock.h>
 

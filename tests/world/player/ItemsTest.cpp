@@ -1,11 +1,12 @@
 #include "world/player/items/ItemTypeFactory.h"
+#include "world/player/loot/LootGenerator.h"
 
 #include "constructor/ship/ShipTools.h"
 #include "database/ShipBuildQuery.h"
 #include "engine/platform/Files.h"
 #include "world/FakeWindow.h"
 #include "world/galaxy/stars/StarMap.h"
-#include "world/player/markets/Product.h"
+#include "world/player/items/Product.h"
 #include "world/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -128,14 +129,14 @@ TEST_F(ItemsTest, AMapShowsTheStarsAroundItsOwn) {
 
 TEST_F(ItemsTest, AChristmasBoxShowsAndGivesItsGiftsOnlyAtChristmas) {
     FakeWindow window(_world.Context(), "LootWindow");
-    _items.CreateXmasBoxItem(1).Consume(1);
+    _world.Get<LootGenerator>().CreateXmasBoxItem(1).Consume(1);
     EXPECT_EQ(window.Args->Count(), 0u);
     window.Close(Gui::WindowExitCode::Ok);
 
     _world.SetDate(2024, 12, 24);
     int seed = 1;
     while (Common::Random(seed).Next(100) != 3) ++seed;
-    _items.CreateXmasBoxItem(seed).Consume(1);
+    _world.Get<LootGenerator>().CreateXmasBoxItem(seed).Consume(1);
     std::vector<int> gifts;
     for (const auto& [component, count] : _world.Inventory.Components) gifts.push_back(component.Data().Id.Value);
     EXPECT_THAT(gifts, testing::ElementsAre(215, 220, 213));

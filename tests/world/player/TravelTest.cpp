@@ -1,8 +1,8 @@
+#include "world/encounters/QuestEvent.h"
+#include "world/encounters/StarMapManager.h"
 #include "world/galaxy/regions/RegionMap.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/player/MotherShip.h"
-#include "world/player/StarMapManager.h"
-#include "world/quests/QuestEvent.h"
 #include "world/TestWorld.h"
 
 #include <gtest/gtest.h>

@@ -4,12 +4,12 @@
 #include "services/text/Localization.h"
 #include "support/TextDatabase.h"
 #include "world/galaxy/regions/RegionMap.h"
-#include "world/game/startup/StartingNewGameState.h"
 #include "world/quests/enemies/QuestCombatModelFactory.h"
 #include "world/quests/QuestGame.h"
 #include "world/quests/QuestInfo.h"
 #include "world/quests/QuestWorld.h"
 #include "world/quests/requirements/RequirementBuilder.h"
+#include "world/states/startup/StartingNewGameState.h"
 
 #include <gmock/gmock.h>
 

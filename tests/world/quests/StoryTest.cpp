@@ -3,10 +3,10 @@
 #include "services/text/Localization.h"
 #include "session/StarLayout.h"
 #include "world/galaxy/regions/RegionMap.h"
-#include "world/game/startup/StartingNewGameState.h"
 #include "world/player/MotherShip.h"
 #include "world/quests/QuestGame.h"
 #include "world/quests/QuestWorld.h"
+#include "world/states/startup/StartingNewGameState.h"
 
 #include <gmock/gmock.h>
 

@@ -52,8 +52,7 @@ float DamageMultiplier(const Ship& ship) {
 } // namespace
 
 DeviceFactory::DeviceFactory(Engine::Context& scene)
-    : _ships(scene),
-      _satellites(scene),
+    : _satellites(scene),
       _tails(scene),
       _objects(scene),
       _areas(scene),
@@ -61,8 +60,8 @@ DeviceFactory::DeviceFactory(Engine::Context& scene)
       _effects(scene),
       _sounds(scene) {}
 
-std::unique_ptr<Device> DeviceFactory::Create(const Data& data, Ship& ship) {
-    auto device = CreateBare(data, ship);
+std::unique_ptr<Device> DeviceFactory::Create(const Data& data, Ship& ship, ShipFactory& ships) {
+    auto device = CreateBare(data, ship, ships);
     if (!device) return nullptr;
 
     AddVisuals(*device, ship);
@@ -70,7 +69,7 @@ std::unique_ptr<Device> DeviceFactory::Create(const Data& data, Ship& ship) {
     return device;
 }
 
-std::unique_ptr<Device> DeviceFactory::CreateBare(const Data& data, Ship& ship) {
+std::unique_ptr<Device> DeviceFactory::CreateBare(const Data& data, Ship& ship, ShipFactory& ships) {
     switch (data.Device.DeviceClass) {
     case DeviceClass::Accelerator: return std::make_unique<AcceleratorDevice>(ship, data);
     case DeviceClass::Fortification: return std::make_unique<FortificationDevice>(ship, data);
@@ -89,7 +88,7 @@ std::unique_ptr<Device> DeviceFactory::CreateBare(const Data& data, Ship& ship) 
     case DeviceClass::Teleporter: return std::make_unique<TeleporterDevice>(ship, data);
     case DeviceClass::TeleporterV2: return std::make_unique<WarpDrive>(ship, data);
     case DeviceClass::TimeMachine: return std::make_unique<TimeMachine>(ship, data);
-    case DeviceClass::ClonningCenter: return CreateCloningCenter(data, ship);
+    case DeviceClass::ClonningCenter: return CreateCloningCenter(data, ship, ships);
 
     case DeviceClass::Brake: return std::make_unique<BrakeDevice>(ship, data);
     case DeviceClass::Jammer: return std::make_unique<JammerDevice>(ship, data);
@@ -149,10 +148,11 @@ std::unique_ptr<Device> DeviceFactory::CreateGravityGenerator(const Data& data, 
     });
 }
 
-std::unique_ptr<Device> DeviceFactory::CreateCloningCenter(const Data& data, Ship& ship) {
+std::unique_ptr<Device> DeviceFactory::CreateCloningCenter(const Data& data, Ship& ship, ShipFactory& ships) {
     const auto spec = std::make_shared<Constructor::ShipSpecification>(CloneSpecification(ship.Specification()));
-    const auto createClone = [this, &ship, spec, flash = data.Device.EffectPrefab](Vector2 position, float rotation) {
-        auto clone = _ships.CreateClone(spec, position, rotation, ship);
+    const auto createClone = [this, &ship, &ships, spec, flash = data.Device.EffectPrefab](Vector2 position,
+                                                                                           float rotation) {
+        auto clone = ships.CreateClone(spec, position, rotation, ship);
         if (flash) _effects.CreateEffect(flash, &clone->Body())->Run(LongFlash);
         return clone;
     };

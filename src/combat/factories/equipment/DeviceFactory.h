@@ -24,14 +24,14 @@ public:
     explicit DeviceFactory(Engine::Context& scene);
 
     // It is null for an unknown class, and for a retribution without ammunition.
-    std::unique_ptr<Device> Create(const Data& data, Ship& ship);
+    std::unique_ptr<Device> Create(const Data& data, Ship& ship, ShipFactory& ships);
 
 private:
-    std::unique_ptr<Device> CreateBare(const Data& data, Ship& ship);
+    std::unique_ptr<Device> CreateBare(const Data& data, Ship& ship, ShipFactory& ships);
     std::unique_ptr<Device> CreateWithUnit(const Data& data, Ship& ship);
     std::unique_ptr<Device> CreateDetonator(const Data& data, Ship& ship);
     std::unique_ptr<Device> CreateGravityGenerator(const Data& data, Ship& ship);
-    std::unique_ptr<Device> CreateCloningCenter(const Data& data, Ship& ship);
+    std::unique_ptr<Device> CreateCloningCenter(const Data& data, Ship& ship, ShipFactory& ships);
     std::unique_ptr<Device> CreateTail(const Data& data, Ship& ship);
     std::unique_ptr<Device> CreateToxicWaste(const Data& data, Ship& ship);
     std::unique_ptr<Device> CreateRetribution(const Data& data, Ship& ship);
@@ -39,7 +39,6 @@ private:
     void AddVisuals(Device& device, const Ship& ship);
     void AddSound(Device& device);
 
-    ShipFactory& _ships;
     SatelliteFactory& _satellites;
     TailFactory& _tails;
     SpaceObjectFactory& _objects;

@@ -49,9 +49,9 @@ const GameDatabase::BehaviorTreeModel* ChooseTree(const Constructor::DroneBayDat
 
 } // namespace
 
-DroneBayFactory::DroneBayFactory(Engine::Context& scene) : _ships(scene), _effects(scene), _sounds(scene) {}
+DroneBayFactory::DroneBayFactory(Engine::Context& scene) : _effects(scene), _sounds(scene) {}
 
-void DroneBayFactory::AddDroneBays(Ship& ship) {
+void DroneBayFactory::AddDroneBays(Ship& ship, ShipFactory& ships) {
     const auto& spec = ship.Specification();
     if (spec.DroneBays.empty()) return;
 
@@ -65,16 +65,16 @@ void DroneBayFactory::AddDroneBays(Ship& ship) {
         ship.AddSystem(std::move(system));
     }
 
-    for (const auto& data : spec.DroneBays) ship.AddSystem(Create(platform, data, replicator));
+    for (const auto& data : spec.DroneBays) ship.AddSystem(Create(platform, data, replicator, ships));
 }
 
 std::unique_ptr<DroneBay> DroneBayFactory::Create(WeaponPlatform& platform, const Constructor::DroneBayData& data,
-                                                  DroneReplicator* replicator) {
+                                                  DroneReplicator* replicator, ShipFactory& ships) {
     auto& ship = platform.Owner();
     const auto& stats = data.DroneBay;
-    const auto createDrone = [this, &ship, data, spec = BuildDrone(data, ship)](Vector2 position, float rotation) {
-        return _ships.CreateDrone(spec, ship, data.DroneBay.Range, position, rotation, data.Behaviour,
-                                  data.DroneBay.ImprovedAi, ChooseTree(data));
+    const auto createDrone = [&ships, &ship, data, spec = BuildDrone(data, ship)](Vector2 position, float rotation) {
+        return ships.CreateDrone(spec, ship, data.DroneBay.Range, position, rotation, data.Behaviour,
+                                 data.DroneBay.ImprovedAi, ChooseTree(data));
     };
 
     auto bay = std::make_unique<DroneBay>(platform, data, replicator, createDrone);

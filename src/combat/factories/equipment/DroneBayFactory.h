@@ -22,13 +22,12 @@ class DroneBayFactory : public Engine::Service {
 public:
     explicit DroneBayFactory(Engine::Context& scene);
 
-    void AddDroneBays(Ship& ship);
+    void AddDroneBays(Ship& ship, ShipFactory& ships);
 
 private:
     std::unique_ptr<DroneBay> Create(WeaponPlatform& platform, const Constructor::DroneBayData& data,
-                                     DroneReplicator* replicator);
+                                     DroneReplicator* replicator, ShipFactory& ships);
 
-    ShipFactory& _ships;
     EffectFactory& _effects;
     Sounds& _sounds;
 };

@@ -5,6 +5,7 @@
 #include "combat/views/drawing/Drawing.h"
 #include "engine/graphics/Material.h"
 #include "services/GameSettings.h"
+#include "services/ResourceLocator.h"
 
 namespace Combat {
 namespace {
@@ -14,9 +15,10 @@ constexpr float PictureWidth = 2.5f; // The bright part of the picture is as wid
 
 } // namespace
 
-Trails::Trails(Engine::Context& scene) : _scene(scene), _artwork(scene), _settings(scene) {}
+Trails::Trails(Engine::Context& scene) : _scene(scene), _resources(scene), _settings(scene) {}
 
 void Trails::Initialize() {
+    _picture = _resources.GetSprite(Artwork::Path(Art::Trail));
     _savesPower = _settings.QualityMode.Get() < 0;
 }
 
@@ -45,7 +47,7 @@ void Trails::Draw(Engine::Canvas& canvas) {
             ribbon.push_back({point.Position, std::lerp(trail->StartWidth, trail->EndWidth, age) * PictureWidth,
                               Faded(point.Color, (1 - age) * (1 - age))});
         }
-        DrawRibbon(canvas, _artwork[Art::Trail], ribbon, {.Z = Depth::Trails, .Material = &Engine::Material::Light()});
+        DrawRibbon(canvas, _picture, ribbon, {.Z = Depth::Trails, .Material = &Engine::Material::Light()});
     }
 }
 

@@ -9,11 +9,10 @@
 
 namespace Services {
 class GameSettings;
-}
+class ResourceLocator;
+} // namespace Services
 
 namespace Combat {
-
-class Artwork;
 
 // A fading band along the way that something has flown.
 struct Trail {
@@ -43,8 +42,9 @@ public:
 
 private:
     const Scene& _scene;
-    Artwork& _artwork;
+    Services::ResourceLocator& _resources;
     const Services::GameSettings& _settings;
+    Engine::Sprite _picture;
     bool _savesPower = false;
     std::vector<std::shared_ptr<Trail>> _trails;
 };

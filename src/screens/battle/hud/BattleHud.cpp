@@ -5,9 +5,9 @@
 #include "constructor/ship/CommonShip.h"
 #include "services/scenes/Messenger.h"
 #include "services/scenes/Preloader.h"
-#include "world/game/battle/CombatManager.h"
-#include "world/game/battle/CombatTimer.h"
-#include "world/game/battle/model/CombatModel.h"
+#include "world/battle/CombatManager.h"
+#include "world/battle/CombatTimer.h"
+#include "world/battle/model/CombatModel.h"
 
 using Services::EventType;
 

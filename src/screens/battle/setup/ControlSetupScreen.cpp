@@ -1,8 +1,8 @@
 #include "screens/battle/setup/ControlSetupScreen.h"
 
 #include "services/GameSettings.h"
-#include "world/game/battle/PracticeFight.h"
-#include "world/game/StateMachine.h"
+#include "world/battle/PracticeFight.h"
+#include "world/states/StateMachine.h"
 
 namespace Screens {
 

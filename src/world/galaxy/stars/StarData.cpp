@@ -2,12 +2,10 @@
 
 #include "database/records/Factions.h"
 #include "session/SessionData.h"
-#include "world/galaxy/content/StarContents.h"
 #include "world/galaxy/regions/RegionMap.h"
 #include "world/galaxy/StarNames.h"
 #include "world/game/RandomGenerator.h"
 #include "world/game/time/HolidayManager.h"
-#include "world/quests/QuestManager.h"
 
 using Session::Occupant;
 namespace StarLayout = Session::StarLayout;
@@ -49,7 +47,6 @@ StarData::StarData(Engine::Context& context)
       _regions(context),
       _random(context),
       _holidays(context),
-      _contents(context),
       _contentChanged(context) {}
 
 void StarData::OnSessionDataLoaded() {
@@ -114,10 +111,6 @@ std::string StarData::GetName(int starId) const {
 
 Region& StarData::GetRegion(int starId) const {
     return _regions.GetStarRegion(starId);
-}
-
-bool StarData::IsQuestObjective(int starId) const {
-    return _contents.QuestManager.IsQuestObjective(starId);
 }
 
 bool StarData::IsVisited(int starId) const {

@@ -19,7 +19,6 @@ namespace Galaxy {
 
 class Region;
 class RegionMap;
-class StarContents;
 
 struct StarContentChangedSignal : Common::Signal<int> {}; // the star
 
@@ -39,9 +38,7 @@ public:
     StarObjects GetObjects(int starId) const;
     bool HasStarBase(int starId) const;
     bool CanBeAggressive(int starId) const; // Its occupants are hostile, or have not been met yet.
-    const StarContents& Contents() const { return _contents; }
 
-    bool IsQuestObjective(int starId) const;
     bool IsVisited(int starId) const;
     void SetVisited(int starId);
 
@@ -58,7 +55,6 @@ private:
     RegionMap& _regions;
     const Game::RandomGenerator& _random;
     const Game::HolidayManager& _holidays;
-    const StarContents& _contents;
     StarContentChangedSignal& _contentChanged;
     std::map<int, StarObjects> _dealtObjects; // of the stars around the home star
 };

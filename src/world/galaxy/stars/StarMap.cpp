@@ -39,24 +39,6 @@ std::vector<Star> StarMap::GetVisibleStars(Vector2 min, Vector2 max) const {
     return stars;
 }
 
-std::vector<Star> StarMap::GetGalaxyViewVisibleStars(Vector2 min, Vector2 max) const {
-    auto stars = GetVisibleStars(min, max);
-    std::erase_if(stars, [this](Star star) { return !ShouldBeVisibleOnGalaxyMap(star.Id()); });
-    return stars;
-}
-
-bool StarMap::ShouldBeVisibleOnGalaxyMap(int starId) const {
-    const auto star = GetStarById(starId);
-    if (star.IsQuestObjective()) return true;
-    if (!star.IsVisited()) return false;
-    if ((ShowBookmarks && star.HasBookmark()) || star.HasStarBase()) return true;
-
-    using enum StarObjectType;
-    const auto objects = star.Objects();
-    return (ShowStores && objects.Contain(BlackMarket)) || (ShowArenas && objects.Contain(Arena)) ||
-           (ShowBosses && objects.Contain(Boss) && !star.Boss().IsDefeated()) || (ShowXmas && objects.Contain(Xmas));
-}
-
 int StarMap::GetNearestVisited(int starId, bool shouldBeSafe) const {
     for (int steps = 1; steps <= FarthestRing; ++steps) {
         auto ring = StarLayout::GetAdjacentStars(starId, steps);

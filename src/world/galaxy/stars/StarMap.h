@@ -12,20 +12,11 @@ class StarMap : public Engine::Service {
 public:
     explicit StarMap(Engine::Context& context) : _stars(context) {}
 
-    // The filters of the galaxy view. They are not saved.
-    bool ShowBosses = false;
-    bool ShowStores = false;
-    bool ShowBookmarks = false;
-    bool ShowArenas = false;
-    bool ShowXmas = false;
-
     Star GetStarById(int starId) const { return {starId, _stars}; }
     float Distance(int star1, int star2) const; // in a straight line; neighbours are about 1 apart
 
     // The stars of all cells that a rectangle touches, row by row. `min` is its corner with the smaller coordinates.
     std::vector<Star> GetVisibleStars(Common::Vector2 min, Common::Vector2 max) const;
-    std::vector<Star> GetGalaxyViewVisibleStars(Common::Vector2 min, Common::Vector2 max) const;
-    bool ShouldBeVisibleOnGalaxyMap(int starId) const;
 
     // The nearest one of the first ring around the star that has any; -1 when there is none within nine steps.
     int GetNearestVisited(int starId, bool shouldBeSafe) const;

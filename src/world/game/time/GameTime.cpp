@@ -3,7 +3,7 @@
 #include "common/values/Money.h"
 #include "engine/Time.h"
 #include "session/SessionData.h"
-#include "world/game/StateMachine.h"
+#include "world/game/StateSignals.h"
 #include "world/game/time/DateTime.h"
 
 #include <stdexcept>

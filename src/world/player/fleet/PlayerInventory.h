@@ -2,7 +2,7 @@
 
 #include "constructor/components/ComponentInfo.h"
 #include "world/game/GameServiceBase.h"
-#include "world/player/items/GameItemCollection.h"
+#include "world/player/fleet/GameItemCollection.h"
 
 namespace Session {
 class SessionData;

@@ -7,11 +7,9 @@
 #include "services/text/Localization.h"
 #include "world/galaxy/regions/RegionMap.h"
 #include "world/galaxy/stars/StarMap.h"
-#include "world/game/messages/GuiHelper.h"
 #include "world/game/RandomGenerator.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/fleet/PlayerInventory.h"
-#include "world/player/loot/LootGenerator.h"
 #include "world/player/PlayerResources.h"
 #include "world/player/research/Research.h"
 #include "world/player/skills/PlayerSkills.h"
@@ -24,7 +22,6 @@ ItemTypeFactory::ItemTypeFactory(Engine::Context& context)
       _messenger(context),
       _advertisements(context),
       _interface(context),
-      _guiHelper(context),
       _random(context),
       _starMap(context),
       _regions(context),
@@ -32,8 +29,7 @@ ItemTypeFactory::ItemTypeFactory(Engine::Context& context)
       _skills(context),
       _inventory(context),
       _fleet(context),
-      _research(context),
-      _loot(context) {}
+      _research(context) {}
 
 std::function<std::string()> ItemTypeFactory::Text(std::string key) const {
     return [this, key = std::move(key)] { return _localization.GetString(key); };

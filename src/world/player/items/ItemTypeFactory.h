@@ -13,9 +13,8 @@ class RegionMap;
 class StarMap;
 } // namespace Galaxy
 namespace Game {
-class GuiHelper;
 class RandomGenerator;
-} // namespace Game
+}
 namespace Gui {
 class Interface;
 }
@@ -26,7 +25,6 @@ class MessengerContext;
 
 namespace Player {
 
-class LootGenerator;
 class PlayerFleet;
 class PlayerInventory;
 class PlayerResources;
@@ -61,7 +59,6 @@ public:
     ItemType CreateStarMapItem(int starId) const;
     std::optional<ItemType> TryCreateFactionMapItem(int starId) const;
     ItemType CreateRewardedAdItem() const;
-    ItemType CreateXmasBoxItem(int seed) const; // A seed below 1 is taken from what the player owns.
 
 private:
     std::function<std::string()> Text(std::string key) const;
@@ -74,7 +71,6 @@ private:
     Services::MessengerContext& _messenger;
     Services::Advertisements& _advertisements;
     const Gui::Interface& _interface;
-    const Game::GuiHelper& _guiHelper;
     const Game::RandomGenerator& _random;
     const Galaxy::StarMap& _starMap;
     Galaxy::RegionMap& _regions;
@@ -83,7 +79,6 @@ private:
     PlayerInventory& _inventory;
     PlayerFleet& _fleet;
     Research& _research;
-    const LootGenerator& _loot;
 };
 
 } // namespace Player

@@ -10,10 +10,7 @@
 #include "services/text/Localization.h"
 #include "world/galaxy/regions/RegionMap.h"
 #include "world/galaxy/stars/StarMap.h"
-#include "world/game/messages/GuiHelper.h"
 #include "world/game/RandomGenerator.h"
-#include "world/player/loot/LootGenerator.h"
-#include "world/player/PlayerResources.h"
 #include "world/player/research/Research.h"
 
 using Common::Price;
@@ -106,27 +103,6 @@ ItemType ItemTypeFactory::CreateRewardedAdItem() const {
         .Name = Text("$AdItemDescription"),
         .Icon = Common::SpriteId{"Textures/GUI/InAppPurchases/video"},
         .Consume = [this](int) { _advertisements.ShowRewardedVideo(); },
-        .MaxItemsToConsume = OnlyOne,
-    });
-}
-
-ItemType ItemTypeFactory::CreateXmasBoxItem(int seed) const {
-    if (seed < 1)
-        seed = Wrap(std::int64_t(_random.Seed()) + static_cast<int>(_resources.Money()) +
-                    static_cast<int>(_resources.Stars()));
-    const auto open = [=, this](int) {
-        const auto gifts = _loot.GetXmasBoxLoot(seed);
-        _guiHelper.ShowLootWindow(gifts);
-        Consume(gifts);
-    };
-    return ItemType({
-        .Kind = ItemKind::XmasBox,
-        .Id = "xmasbox",
-        .Name = Text("$XmasBox"),
-        .Icon = Common::SpriteId{"Textures/GUI/InAppPurchases/xmasbox"},
-        .Quality = ItemQuality::Perfect,
-        .Price = Price::Premium(3),
-        .Consume = open,
         .MaxItemsToConsume = OnlyOne,
     });
 }

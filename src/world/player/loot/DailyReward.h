@@ -2,7 +2,7 @@
 
 #include "world/game/GameServiceBase.h"
 #include "world/game/time/DateTime.h"
-#include "world/player/markets/Product.h"
+#include "world/player/items/Product.h"
 
 namespace Game {
 class InternetTimeService;

@@ -4,9 +4,12 @@
 #include "database/records/Quests.h"
 #include "database/records/Ships.h"
 #include "database/ShipBuildQuery.h"
+#include "services/text/Localization.h"
 #include "world/game/RandomGenerator.h"
 #include "world/game/time/HolidayManager.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/player/items/ItemTypeFactory.h"
+#include "world/player/PlayerResources.h"
 #include "world/player/research/Research.h"
 #include "world/player/skills/PlayerSkills.h"
 
@@ -22,7 +25,10 @@ LootGenerator::LootGenerator(Engine::Context& context)
       _holidays(context),
       _items(context),
       _research(context),
-      _skills(context) {}
+      _skills(context),
+      _resources(context),
+      _localization(context),
+      _guiHelper(context) {}
 
 ItemType LootGenerator::CreateArtifact(CommodityType commodity) const {
     return _items.CreateArtifactItem(_database.Find<GameDatabase::QuestItem>(static_cast<int>(commodity)));

@@ -2,7 +2,7 @@
 
 #include "engine/Context.h"
 #include "world/galaxy/PlanetType.h"
-#include "world/player/markets/Product.h"
+#include "world/player/items/Product.h"
 
 #include <optional>
 #include <span>
@@ -11,6 +11,7 @@ namespace Galaxy {
 class Region;
 }
 namespace Game {
+class GuiHelper;
 class HolidayManager;
 class RandomGenerator;
 } // namespace Game
@@ -57,6 +58,7 @@ public:
     Products GetRuinsRewards(int level, int seed) const;
     Products GetXmasRewards(int level, int seed) const;
     Products GetXmasBoxLoot(int seed) const;
+    ItemType CreateXmasBoxItem(int seed) const; // A seed below 1 is taken from what the player owns.
     Products GetSpaceWormLoot(int level, int seed) const;
     Products GetDailyReward(int day, int level, int seed) const;
     Products GetAdReward() const;
@@ -94,6 +96,9 @@ private:
     const ItemTypeFactory& _items;
     const Research& _research;
     const PlayerSkills& _skills;
+    const PlayerResources& _resources;
+    const Services::Localization& _localization;
+    const Game::GuiHelper& _guiHelper;
 };
 
 } // namespace Player

@@ -1,16 +1,20 @@
 #include "world/player/loot/LootGenerator.h"
 
+#include "common/math/Wrap.h"
 #include "constructor/Distance.h"
 #include "constructor/ship/ShipTools.h"
 #include "database/Database.h"
 #include "database/RecordLists.h"
 #include "database/records/Settings.h"
 #include "database/records/Ships.h"
+#include "services/text/Localization.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/game/RandomGenerator.h"
 #include "world/game/time/HolidayManager.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/player/items/ItemTypeFactory.h"
 #include "world/player/loot/LootDraw.h"
+#include "world/player/PlayerResources.h"
 #include "world/player/research/Research.h"
 
 #include <algorithm>
@@ -135,6 +139,27 @@ Products LootGenerator::GetXmasBoxLoot(int seed) const {
                                  giveGift);
     draw.Give(Currency::Snowflakes, draw.Random.Range(15, 25));
     return draw.Loot;
+}
+
+ItemType LootGenerator::CreateXmasBoxItem(int seed) const {
+    if (seed < 1)
+        seed = Common::Wrap(std::int64_t(_random.Seed()) + static_cast<int>(_resources.Money()) +
+                            static_cast<int>(_resources.Stars()));
+    const auto open = [=, this](int) {
+        const auto gifts = GetXmasBoxLoot(seed);
+        _guiHelper.ShowLootWindow(gifts);
+        Consume(gifts);
+    };
+    return ItemType({
+        .Kind = ItemKind::XmasBox,
+        .Id = "xmasbox",
+        .Name = [this] { return _localization.GetString("$XmasBox"); },
+        .Icon = Common::SpriteId{"Textures/GUI/InAppPurchases/xmasbox"},
+        .Quality = Constructor::ItemQuality::Perfect,
+        .Price = Common::Price::Premium(3),
+        .Consume = open,
+        .MaxItemsToConsume = [] { return 1; },
+    });
 }
 
 Products LootGenerator::GetSpaceWormLoot(int level, int seed) const {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "world/player/markets/Product.h"
+#include "world/player/items/Product.h"
 
 #include <functional>
 #include <memory>

@@ -244,7 +244,7 @@ Products MarketStocks::Merchant(int starId, int level) const {
 
 Products MarketStocks::SpecialOffers() const {
     Products goods;
-    if (_holidays.IsChristmas()) goods.push_back(_products.CreateMarketProduct(_items.CreateXmasBoxItem(-1), 1, 2));
+    if (_holidays.IsChristmas()) goods.push_back(_products.CreateMarketProduct(_loot.CreateXmasBoxItem(-1), 1, 2));
     if (_advertisements.AdsEnabled())
         goods.push_back(_products.CreateMarketProduct(_items.CreateRewardedAdItem(), 1, 2));
     return goods;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Context.h"
-#include "world/player/markets/Product.h"
+#include "world/player/items/Product.h"
 
 namespace Galaxy {
 class StarData;

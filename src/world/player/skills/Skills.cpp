@@ -1,12 +1,12 @@
 #include "world/player/skills/Skills.h"
 
+#include "common/containers/Sequences.h"
 #include "constructor/ship/Experience.h"
 #include "database/Database.h"
 #include "database/records/Factions.h"
 #include "database/records/Settings.h"
 #include "engine/platform/Files.h"
 #include "session/SessionData.h"
-#include "world/player/skills/SkillLinks.h"
 
 #include <nlohmann/json.hpp>
 
@@ -36,8 +36,8 @@ void Skills::Read(const std::string& text) {
         for (const int neighbour : node.value("Neighbours", std::vector<int>())) lines.emplace_back(id, neighbour);
     }
     for (const auto& [first, second] : lines) {
-        AddLink(_nodes[_indexById.at(first)], second);
-        AddLink(_nodes[_indexById.at(second)], first);
+        Common::AddIfNotExists(_nodes[_indexById.at(first)].Neighbours, second);
+        Common::AddIfNotExists(_nodes[_indexById.at(second)].Neighbours, first);
     }
 }
 

@@ -1,8 +1,8 @@
 #include "world/quests/enemies/QuestCombatModelFactory.h"
 
 #include "database/Database.h"
-#include "world/galaxy/fleets/Fleets.h"
-#include "world/game/battle/model/CombatModelBuilder.h"
+#include "world/battle/fleets/Fleets.h"
+#include "world/battle/model/CombatModelBuilder.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/quests/enemies/QuestEnemyData.h"
 #include "world/quests/loot/Loot.h"

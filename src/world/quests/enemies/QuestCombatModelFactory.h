@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Context.h"
-#include "world/galaxy/fleets/Fleet.h"
+#include "world/battle/fleets/Fleet.h"
 
 #include <memory>
 

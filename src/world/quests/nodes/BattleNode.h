@@ -1,7 +1,7 @@
 #pragma once
 
+#include "world/encounters/QuestEvent.h"
 #include "world/quests/nodes/ActionNode.h"
-#include "world/quests/QuestEvent.h"
 
 namespace Quests {
 

@@ -1,5 +1,6 @@
 #include "constructor/ship/ShipTools.h"
 #include "constructor/stats/ShipSpecification.h"
+#include "world/battle/model/CombatReward.h"
 #include "world/game/battle/TestBattle.h"
 #include "world/player/items/ItemTypeFactory.h"
 #include "world/player/loot/LootGenerator.h"
@@ -14,8 +15,8 @@ namespace {
 
 Player::Reward RewardOf(TestBattle& battle) {
     auto& world = battle.World;
-    return battle.Model->GetReward(world.Get<Player::LootGenerator>(), world.Skills,
-                                   world.Get<Player::MotherShip>().CurrentStar());
+    return CombatReward(*battle.Model, world.Skills, world.Get<Player::LootGenerator>(),
+                        world.Get<Player::MotherShip>().CurrentStar());
 }
 
 Product Credits(TestBattle& battle, int amount) {

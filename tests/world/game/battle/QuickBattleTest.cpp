@@ -1,4 +1,4 @@
-#include "world/game/battle/model/QuickBattle.h"
+#include "world/battle/model/QuickBattle.h"
 
 #include "constructor/ship/CommonShip.h"
 #include "database/records/Builds.h"

@@ -10,10 +10,10 @@
 #include "engine/FrameLoop.h"
 #include "services/audio/MusicPlayer.h"
 #include "support/TextDatabase.h"
-#include "world/game/battle/CombatManager.h"
-#include "world/game/battle/CombatTimer.h"
-#include "world/game/battle/model/CombatModelBuilder.h"
-#include "world/game/StateMachine.h"
+#include "world/battle/CombatManager.h"
+#include "world/battle/CombatTimer.h"
+#include "world/battle/model/CombatModelBuilder.h"
+#include "world/states/StateMachine.h"
 #include "world/TestWorld.h"
 
 #include <cmath>

@@ -1,0 +1,63 @@
+#include "world/battle/PracticeFight.h"
+
+#include "combat/effects/BattlePreloader.h"
+#include "combat/factories/ShipFactory.h"
+#include "combat/ships/Ship.h"
+#include "combat/units/Scene.h"
+#include "constructor/ship/CommonShip.h"
+#include "constructor/stats/ShipBuilder.h"
+#include "database/Database.h"
+#include "database/records/Settings.h"
+#include "engine/Context.h"
+
+#include <stdexcept>
+
+using Constructor::CommonShip;
+using GameDatabase::ShipBuild;
+
+namespace Game {
+namespace {
+
+constexpr int PlayerBuild = 226;
+constexpr int EnemyBuild = 218;
+constexpr int EnemyAiLevel = 10;
+constexpr Common::Vector2 EnemyPosition = {5, 5};
+
+// In a mod that lacks the build, its first one stands in.
+const ShipBuild& FindBuild(const GameDatabase::Database& database, int id) {
+    const auto* build = database.Find<ShipBuild>(id);
+    return build ? *build : *database.All<ShipBuild>().front();
+}
+
+} // namespace
+
+PracticeFight::PracticeFight(Engine::Context& scene)
+    : _database(scene),
+      _scene(scene),
+      _ships(scene),
+      _preloader(scene) {}
+
+void PracticeFight::Initialize() {
+    if (_database.All<ShipBuild>().empty()) return;
+    const auto specify = [this](const CommonShip& ship) {
+        const auto& settings = _database.Settings<GameDatabase::ShipSettings>();
+        auto specification = std::make_shared<Constructor::ShipSpecification>(ship.CreateBuilder().Build(settings));
+        _preloader.Load(*specification);
+        return specification;
+    };
+    _player = specify(CommonShip(FindBuild(_database, PlayerBuild), _database));
+    _enemy = specify(*CommonShip::CreateEnemy(FindBuild(_database, EnemyBuild), _database));
+}
+
+Combat::Ship& PracticeFight::Start() {
+    if (!HasShips()) throw std::runtime_error("There are no ships for a practice fight");
+    auto& player = *_ships.CreatePlayerShip(_player, {0, 0}, 0);
+    _ships.CreateEnemyShip(_enemy, EnemyPosition, 0, EnemyAiLevel);
+    return player;
+}
+
+void PracticeFight::Stop() {
+    for (const auto& ship : _scene.Ships()) ship->Vanish();
+}
+
+} // namespace Game

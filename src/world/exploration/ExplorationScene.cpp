@@ -1,0 +1,42 @@
+#include "world/exploration/ExplorationScene.h"
+
+#include "database/Database.h"
+#include "world/battle/scene/FlightScene.h"
+#include "world/exploration/ExplorationData.h"
+#include "world/exploration/ExplorationSceneManager.h"
+#include "world/exploration/PlanetBackground.h"
+#include "world/player/loot/LootGenerator.h"
+
+#include <optional>
+
+namespace Galaxy {
+namespace {
+
+constexpr float SurfaceSize = 1000;
+
+struct Landing {
+    std::optional<Planet> Site;
+    std::optional<ExplorationData> Data;
+};
+
+} // namespace
+
+void BindPlanet(Engine::Context& scene, const Planet& planet) {
+    scene.Add<Landing>();
+    auto& landing = scene.Get<Landing>();
+    scene.Refer(landing.Site.emplace(planet));
+    scene.Refer(landing.Data.emplace(planet, scene.Get<GameDatabase::Database>(), scene.Get<Player::LootGenerator>()));
+}
+
+void AddExplorationScene(Engine::Context& scene) {
+    Game::AddFlightScene(scene, {.Scene = {.AreaWidth = SurfaceSize,
+                                           .AreaHeight = SurfaceSize,
+                                           .PlayerAlwaysInCenter = true,
+                                           .View = Combat::ViewRect::Kind::Exploration},
+                                 .Ships = {.Shadows = true, .StaticWrecks = true}});
+    scene.Add<SurfaceBuilder>();
+    scene.Add<ExplorationSceneManager>();
+    scene.Add<PlanetBackground>();
+}
+
+} // namespace Galaxy

@@ -1,0 +1,132 @@
+#include "world/exploration/ExplorationSceneManager.h"
+
+#include "combat/collision/Impact.h"
+#include "combat/effects/BattlePreloader.h"
+#include "combat/factories/ShipFactory.h"
+#include "combat/units/Scene.h"
+#include "common/Trace.h"
+#include "constructor/ship/CommonShip.h"
+#include "constructor/stats/ShipBuilder.h"
+#include "database/Database.h"
+#include "database/records/Settings.h"
+#include "gui/windows/GuiManager.h"
+#include "services/scenes/Messenger.h"
+#include "world/battle/model/FleetModel.h"
+#include "world/exploration/ExplorationData.h"
+#include "world/game/StateSignals.h"
+#include "world/player/fleet/PlayerFleet.h"
+#include "world/player/skills/PlayerSkills.h"
+
+#include <stdexcept>
+#include <string>
+#include <utility>
+
+using Combat::UnitSide;
+using Services::EventType;
+
+namespace Galaxy {
+namespace {
+
+constexpr float ExitDelay = 5; // seconds
+
+void Log(const char* event, int objectiveId) {
+    Common::EngineLog().Log(event + std::to_string(objectiveId));
+}
+
+} // namespace
+
+ExplorationSceneManager::ExplorationSceneManager(Engine::Context& scene)
+    : _exploration(scene),
+      _surface(scene),
+      _database(scene),
+      _fleet(scene),
+      _skills(scene),
+      _scene(scene),
+      _ships(scene),
+      _preloader(scene),
+      _windows(scene),
+      _messenger(scene),
+      _exit(scene) {
+    _subscriptions += scene.Get<Combat::ShipDestroyedSignal>().Subscribe([this](auto& ship) { OnShipDestroyed(ship); });
+}
+
+void ExplorationSceneManager::Initialize() {
+    Listen();
+    CreatePlayerShip();
+    _objectives = _surface.CreateObjectives();
+    _surface.CreateEnemies();
+    _surface.CreateEnvironment();
+}
+
+void ExplorationSceneManager::Listen() {
+    _subscriptions += _messenger.AddListener<EventType::Surrender>([this] { Exit(); });
+    _subscriptions += _messenger.AddListener<EventType::KillAllEnemies>([this] { KillThemAll(); });
+    _subscriptions += _messenger.AddListener<EventType::PlayerShipDocked>([this](int id) { OnPlayerDocked(id); });
+    _subscriptions +=
+        _messenger.AddListener<EventType::PlayerShipUndocked>([](int id) { Log("OnPlayerUndocked - ", id); });
+    _subscriptions += _messenger.AddListener<EventType::ObjectiveDestroyed>([this](int id) {
+        Log("OnObjectiveDestroyed - ", id);
+        OnScanCompleted(id);
+    });
+}
+
+void ExplorationSceneManager::CreatePlayerShip() {
+    if (!_fleet.ExplorationShip()) throw std::logic_error("No ship was chosen for the exploration");
+
+    auto builder = _fleet.ExplorationShip()->CreateBuilder();
+    Game::ApplyPlayerSkills(builder, _skills);
+    const auto specification = std::make_shared<Constructor::ShipSpecification>(
+        builder.Build(_database.Settings<GameDatabase::ShipSettings>()));
+    _preloader.Load(*specification);
+    _ships.CreatePlayerShip(specification, {}, static_cast<float>(_scene.Random().Next(360)));
+}
+
+void ExplorationSceneManager::Tick(float elapsedTime) {
+    if (!_timeToExit) return;
+    *_timeToExit -= elapsedTime;
+    if (*_timeToExit <= 0) Exit();
+}
+
+void ExplorationSceneManager::OnShipDestroyed(const Combat::Ship& ship) {
+    if (ship.Class() == Combat::UnitClass::Ship && ship.Side() == UnitSide::Player) DelayedExit();
+}
+
+void ExplorationSceneManager::OnPlayerDocked(int objectiveId) {
+    Log("OnPlayerDocked - ", objectiveId);
+    if (!_objectives.contains(objectiveId)) return;
+    _windows.OpenWindow("ScanningPanel", {}, [this, objectiveId](Gui::WindowExitCode code) {
+        if (code == Gui::WindowExitCode::Ok) OnScanCompleted(objectiveId);
+    });
+}
+
+void ExplorationSceneManager::OnScanCompleted(int objectiveId) {
+    Log("OnScanCompleted- ", objectiveId);
+    const auto pending = _objectives.extract(objectiveId);
+    if (!pending) return;
+    if (_objectives.empty()) DelayedExit();
+    ObjectiveCompleted.Fire(*pending.mapped());
+    _exploration.Complete(objectiveId);
+
+    const auto loot = _exploration.GetLoot(_exploration.Objectives().at(objectiveId));
+    Player::Consume(loot);
+    _windows.OpenWindow("LootPanel", Gui::WindowArgs(loot));
+}
+
+void ExplorationSceneManager::KillThemAll() {
+    for (const auto& ship : _scene.Ships())
+        if (Combat::IsEnemy(ship->Side(), UnitSide::Player))
+            ship->Affect({.Effects = Combat::CollisionEffect::Destroy}, nullptr);
+}
+
+void ExplorationSceneManager::DelayedExit() {
+    if (!_timeToExit) _timeToExit = ExitDelay;
+}
+
+void ExplorationSceneManager::Exit() {
+    if (std::exchange(_isOver, true)) return;
+    _objectives.clear();
+    _scene.Clear();
+    _exit.Fire();
+}
+
+} // namespace Galaxy

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "common/Signal.h"
+#include "engine/Context.h"
+#include "world/exploration/SurfaceBuilder.h"
+
+#include <optional>
+
+namespace Game {
+struct ExitSignal;
+}
+namespace GameDatabase {
+class Database;
+}
+namespace Gui {
+class GuiManager;
+}
+namespace Player {
+class PlayerFleet;
+class PlayerSkills;
+} // namespace Player
+
+namespace Galaxy {
+
+// Runs one landing. It turns docking into a scan, and a finished scan or a destroyed stronghold into progress and loot,
+// which the player has at once. It fires `ExitSignal` once: on `Surrender`, or shortly after the last objective is
+// completed or the ship is lost.
+class ExplorationSceneManager : public Engine::Service {
+public:
+    explicit ExplorationSceneManager(Engine::Context& scene);
+
+    void Initialize();
+    void Tick(float elapsedTime);
+
+    const SurfaceBuilder::ObjectiveUnits& PendingObjectives() const { return _objectives; }
+    Common::Event<const Combat::Unit&> ObjectiveCompleted;
+
+private:
+    void Listen();
+    void CreatePlayerShip();
+    void OnShipDestroyed(const Combat::Ship& ship);
+    void OnPlayerDocked(int objectiveId);
+    void OnScanCompleted(int objectiveId);
+    void KillThemAll();
+    void DelayedExit();
+    void Exit();
+
+    ExplorationData& _exploration;
+    SurfaceBuilder& _surface;
+    const GameDatabase::Database& _database;
+    const Player::PlayerFleet& _fleet;
+    const Player::PlayerSkills& _skills;
+    Combat::Scene& _scene;
+    Combat::ShipFactory& _ships;
+    Combat::BattlePreloader& _preloader;
+    Gui::GuiManager& _windows;
+    Services::Messenger& _messenger;
+    Game::ExitSignal& _exit;
+
+    SurfaceBuilder::ObjectiveUnits _objectives;
+    std::optional<float> _timeToExit;
+    bool _isOver = false;
+    Common::Subscriptions _subscriptions;
+};
+
+} // namespace Galaxy

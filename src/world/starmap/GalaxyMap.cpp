@@ -1,0 +1,182 @@
+#include "world/starmap/GalaxyMap.h"
+
+#include "engine/platform/NativeWindow.h"
+#include "engine/Time.h"
+#include "gui/windows/GuiManager.h"
+#include "world/galaxy/stars/StarMap.h"
+#include "world/starmap/camera/MapNavigator.h"
+#include "world/starmap/camera/MapScaler.h"
+#include "world/starmap/MapBackground.h"
+#include "world/starmap/MapSignals.h"
+#include "world/starmap/MapUnits.h"
+#include "world/starmap/PlayerShipObject.h"
+#include "world/starmap/ShipRange.h"
+#include "world/starmap/stars/StarField.h"
+#include "world/starmap/system/StarSystem.h"
+
+#include <algorithm>
+
+using Common::Vector2;
+using Player::ViewMode;
+using Services::EventType;
+
+namespace Galaxy {
+namespace {
+
+constexpr float MapPickRadius = 0.4f * DistanceBetweenStars;
+constexpr float GalaxyPickRadius = 1.6f * DistanceBetweenStars;
+
+// The map darkens toward its upper and lower edge, where the buttons and counters lie over it.
+void DrawShadows(Engine::Canvas& canvas, Vector2 screen, float opacity) {
+    constexpr float solid = 70, soft = 90;
+    constexpr Common::Color dark{0.01f, 0.015f, 0.03f, 0.8f};
+    Engine::Shape shadows;
+    const auto addBand = [&](float from, float to, Common::Color toColor) {
+        shadows.Add({{0, from}, {}, dark}, {{screen.X, from}, {}, dark}, {{screen.X, to}, {}, toColor},
+                    {{0, to}, {}, toColor});
+    };
+    addBand(0, solid, dark);
+    addBand(solid, solid + soft, dark.WithAlpha(0));
+    addBand(screen.Y, screen.Y - solid / 2, dark);
+    addBand(screen.Y - solid / 2, screen.Y - solid / 2 - soft, dark.WithAlpha(0));
+    canvas.Draw(shadows, {}, {.Tint = {1, 1, 1, opacity}, .Z = 1});
+}
+
+} // namespace
+
+void AddGalaxyMap(Engine::Context& scene) {
+    scene.Add<MapNavigator>();
+    scene.Add<MapScaler>();
+    scene.Add<MapBackground>();
+    scene.Add<StarField>();
+    scene.Add<StarSystem>();
+    scene.Add<PlayerShipObject>();
+    scene.Add<ShipRange>();
+    scene.Add<GalaxyMap>(); // Its parts are ready, and hear each message, before it.
+}
+
+GalaxyMap::GalaxyMap(Engine::Context& context)
+    : _motherShip(context),
+      _starMap(context),
+      _window(context),
+      _time(context),
+      _messenger(context),
+      _windows(context),
+      _startTravel(context),
+      _navigator(context),
+      _scaler(context),
+      _background(context),
+      _stars(context),
+      _system(context),
+      _ship(context),
+      _range(context) {}
+
+void GalaxyMap::Initialize() {
+    _ship.OnMoved = _system.OnMoved = [this](Vector2 position) { OnShipMoved(position); };
+    _subscriptions +=
+        _messenger.AddListener<EventType::PlayerPositionChanged>([this](int id) { OnPlayerPositionChanged(id); });
+    _subscriptions += _messenger.AddListener<EventType::FocusedPositionChanged>([this](int id) { Focus(id); });
+    _subscriptions +=
+        _messenger.AddListener<EventType::ViewModeChanged>([this](ViewMode mode) { OnViewModeChanged(mode); });
+    _subscriptions +=
+        _messenger.AddListener<EventType::StarContentChanged>([this](int id) { OnStarContentChanged(id); });
+    _subscriptions += _messenger.AddListener<EventType::StarMapContentChanged>([this] { _stars.UpdateAllStars(); });
+    _subscriptions +=
+        _messenger.AddListener<EventType::LocalizationChanged>([this](const std::string&) { _stars.UpdateAllStars(); });
+
+    Focus(_motherShip.Position());
+    OnViewModeChanged(_motherShip.ViewMode());
+    _navigator.MoveImmediately();
+    UpdateParts(1); // A second's head start ends all fading before the first picture.
+}
+
+MapView GalaxyMap::View() const {
+    constexpr float width = Engine::Canvas::ScreenWidth;
+    const float aspect = float(std::max(_window.Height(), 1)) / float(std::max(_window.Width(), 1));
+    return {_navigator.Center(),
+            _scaler.CameraZoom(),
+            {width, width * aspect},
+            float(std::max(_window.Width(), 1)) / width};
+}
+
+std::optional<Vector2> GalaxyMap::OffsetFromHome() const {
+    const auto home = PositionOnMap(_starMap.GetStarById(StarData::HomeStarId));
+    if (_motherShip.ViewMode() == ViewMode::StarSystem || View().Area().Contains(home)) return std::nullopt;
+    return (_navigator.Center() - home) / DistanceBetweenStars;
+}
+
+bool GalaxyMap::OnClick(Vector2 point) {
+    const auto mode = _motherShip.ViewMode();
+    if (mode == ViewMode::StarSystem) return _system.OnClick(point);
+
+    const auto starId = _stars.Pick(point, mode == ViewMode::GalaxyMap ? GalaxyPickRadius : MapPickRadius);
+    if (!starId) return false;
+    if (_motherShip.IsOutOfFuel()) _windows.OpenWindow("NoFuelBalloon");
+    if (_motherShip.IsStarReachable(*starId))
+        _startTravel.Fire(*starId);
+    else
+        _range.Refresh();
+    return true;
+}
+
+void GalaxyMap::OnPlayerPositionChanged(int starId) {
+    Focus(starId);
+    OnStarContentChanged(starId); // A wormhole or a quest may move the player while the system is open.
+}
+
+void GalaxyMap::OnViewModeChanged(ViewMode mode) {
+    if (mode == ViewMode::StarSystem) {
+        _system.Open(_motherShip.CurrentStar());
+    } else if (_system.IsActive()) {
+        _system.Close();
+        Focus(_motherShip.Position());
+    }
+    _navigator.Go();
+}
+
+void GalaxyMap::OnStarContentChanged(int starId) {
+    _stars.UpdateStar(starId);
+    if (starId == _motherShip.Position() && _system.IsActive()) _system.Open(_motherShip.CurrentStar());
+}
+
+void GalaxyMap::OnShipMoved(Vector2 position) {
+    _range.Hide();
+    _navigator.SetFocus(position);
+}
+
+void GalaxyMap::Focus(int starId) {
+    _navigator.SetFocus(PositionOnMap(starId < 0 ? _motherShip.CurrentStar() : _starMap.GetStarById(starId)));
+}
+
+// The map goes on moving while a dialog has paused the game.
+void GalaxyMap::Tick(float) {
+    const float elapsedTime = _time.UnscaledElapsed();
+    _scaler.Update(elapsedTime);
+    _navigator.Update(elapsedTime);
+    UpdateParts(elapsedTime);
+}
+
+void GalaxyMap::UpdateParts(float elapsedTime) {
+    _stars.Update(View(), _scaler.SuitableViewMode(), elapsedTime);
+    _system.Update(elapsedTime);
+    _ship.Update(elapsedTime);
+    _range.Update(elapsedTime);
+}
+
+void GalaxyMap::Draw(Engine::Canvas& canvas) {
+    const auto view = View();
+    _background.Follow(view); // Only now is the view final, because drags arrive after the map's tick.
+
+    canvas.Use(view.WorldCamera());
+    _background.Paint(canvas, view);
+    _stars.PaintLight(canvas, view);
+    _system.Paint(canvas);
+    _range.Paint(canvas);
+    _ship.Paint(canvas, view.Zoom);
+
+    canvas.Use(view.OverlayCamera());
+    _stars.PaintMarks(canvas, view);
+    DrawShadows(canvas, view.ScreenSize, 1 - _system.Frame().Opacity);
+}
+
+} // namespace Galaxy

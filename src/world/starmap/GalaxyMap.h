@@ -1,0 +1,75 @@
+#pragma once
+
+#include "world/player/MotherShip.h"
+#include "world/starmap/camera/MapView.h"
+
+#include <optional>
+
+namespace Engine {
+class NativeWindow;
+class Time;
+} // namespace Engine
+namespace Game {
+struct StartTravelSignal;
+}
+namespace Gui {
+class GuiManager;
+}
+
+namespace Galaxy {
+
+class MapBackground;
+class MapNavigator;
+class MapScaler;
+class PlayerShipObject;
+class ShipRange;
+class StarField;
+class StarSystem;
+
+// Lists the map and its parts for the star map's scene.
+void AddGalaxyMap(Engine::Context& scene);
+
+// The world behind the windows of the star map, from the whole galaxy down to one star system. It keeps its parts in
+// step with the game, draws them, and turns a tap on a star into a request to travel.
+class GalaxyMap : public Engine::Service {
+public:
+    explicit GalaxyMap(Engine::Context& context);
+    void Initialize();
+
+    MapView View() const;
+
+    // From the home star to the view's centre in steps between stars, if the player needs a pointer to find home.
+    std::optional<Common::Vector2> OffsetFromHome() const;
+
+    bool OnClick(Common::Vector2 point); // The point is in world units. It says whether anything lies there.
+
+    void Tick(float elapsedTime);
+    void Draw(Engine::Canvas& canvas);
+
+private:
+    void OnPlayerPositionChanged(int starId);
+    void OnViewModeChanged(Player::ViewMode mode);
+    void OnStarContentChanged(int starId);
+    void OnShipMoved(Common::Vector2 position);
+    void Focus(int starId); // A negative id is the player's star.
+    void UpdateParts(float elapsedTime);
+
+    const Player::MotherShip& _motherShip;
+    const StarMap& _starMap;
+    const Engine::NativeWindow& _window;
+    const Engine::Time& _time;
+    Services::Messenger& _messenger;
+    Gui::GuiManager& _windows;
+    Game::StartTravelSignal& _startTravel;
+
+    MapNavigator& _navigator;
+    MapScaler& _scaler;
+    MapBackground& _background;
+    StarField& _stars;
+    StarSystem& _system;
+    PlayerShipObject& _ship;
+    ShipRange& _range;
+    Common::Subscriptions _subscriptions;
+};
+
+} // namespace Galaxy

@@ -1,0 +1,180 @@
+#include "world/starmap/stars/StarView.h"
+
+#include "common/math/Geometry.h"
+#include "common/math/Random.h"
+#include "database/records/Factions.h"
+#include "engine/graphics/Material.h"
+#include "services/ResourceLocator.h"
+#include "services/text/Localization.h"
+#include "world/encounters/Encounters.h"
+#include "world/galaxy/regions/Region.h"
+#include "world/quests/QuestManager.h"
+#include "world/starmap/camera/MapView.h"
+#include "world/starmap/GalaxyFilter.h"
+#include "world/starmap/MapUnits.h"
+#include "world/starmap/stars/GalaxyMarks.h"
+#include "world/starmap/stars/StarBorder.h"
+#include "world/starmap/stars/StarLook.h"
+
+#include <algorithm>
+#include <cmath>
+
+using Common::Color;
+using Common::Vector2;
+
+namespace Galaxy {
+namespace {
+
+using enum StarLook::State;
+
+constexpr Color UnknownStarColor{0.62f, 0.66f, 0.72f};
+constexpr Color QuestColor = Color::FromRgb(0xFFFFC0);
+
+// In world units.
+constexpr float HaloSize = 5.2f;
+constexpr float CoronaSize = 1.9f;
+constexpr float CoreSize = 1.15f;
+constexpr float VisitedDotSize = 1.7f;
+constexpr float UnknownDotSize = 0.85f;
+
+// In screen units.
+constexpr float IconSize = 30;
+constexpr float GalaxyIconSize = 24;
+constexpr float IconDistance = 44;
+constexpr float NameDistance = 26;
+constexpr float SignalSize = 150;
+constexpr float NameLetters = 18;
+constexpr float InfoLetters = 15;
+constexpr float FirstIconAngle = 42;
+constexpr float IconAngleStep = 96;
+constexpr float UsualStarDistance = 170; // At this distance between stars the marks have the sizes above.
+
+Color Faded(Color color, float opacity) {
+    return color.WithAlpha(color.A * opacity);
+}
+
+// It is centred below the point at which it is drawn.
+std::shared_ptr<const Engine::TextBlock> LayOutLabel(const std::string& text, float size) {
+    if (text.empty()) return nullptr;
+    return Engine::LayOut(text, {.Size = size, .LineHeight = 1.1f, .Horizontal = Engine::Horizontal::Center});
+}
+
+} // namespace
+
+Color GetStarColor(int starId) {
+    constexpr Color white, red{1, 0, 0}, cyan{0, 1, 1}, yellow{1, 235 / 255.0f, 4 / 255.0f};
+    constexpr Color ranges[][2] = {{yellow, white}, {cyan, white}, {red, yellow}};
+
+    // The first draws for neighbouring seeds follow a pattern, which would show as stripes on the map.
+    Common::Random random(static_cast<std::int32_t>(static_cast<std::uint32_t>(starId) * 2654435761u >> 1));
+    const float share = random.NextFloat();
+    const auto& range = ranges[random.Next(3)];
+    const auto base = Mix(range[0], range[1], share);
+    return {base.R / 2 + 0.2f, base.G / 2 + 0.2f, base.B / 2 + 0.2f, 1.5f};
+}
+
+StarView::Surroundings::Surroundings(Engine::Context& context)
+    : Filter(context),
+      Stars(context),
+      Encounters(context),
+      QuestManager(context),
+      Texts(context),
+      Resources(context) {}
+
+void StarView::Surroundings::LoadPictures() {
+    Glow = Resources.GetSprite("Textures/Effects/glow");
+    Rays = Resources.GetSprite("Textures/Effects/flash");
+    Wave = Resources.GetSprite("Textures/GUI/Map/signal");
+    Border = Resources.GetSprite("Textures/GUI/Map/border");
+    Objective = Resources.GetSprite({"objective", Common::SpriteId::Type::GuiIcon});
+}
+
+StarView::StarView(Star star, const Surroundings& surroundings)
+    : _shared(&surroundings),
+      _marks(star, surroundings.QuestManager.IsQuestObjective(star.Id()), surroundings.Encounters, surroundings.Filter,
+             surroundings.Texts),
+      _position(PositionOnMap(star)),
+      _color(GetStarColor(star.Id())),
+      _dotColor(star.IsVisited() ? star.Region().Faction().Color : UnknownStarColor),
+      _dotSize(star.IsVisited() ? VisitedDotSize : UnknownDotSize),
+      _name(LayOutLabel(_marks.Name.Text, NameLetters)),
+      _info(LayOutLabel(_marks.Info.Text, InfoLetters)) {
+    Common::Random random(star.Id());
+    _scale = random.NextFloat() * 0.75f + 0.5f;
+    const float restlessness = random.NextFloat();
+    _blinkSpeed = 2 * restlessness * random.NextFloat() + 1;
+    _rotation = float(random.Next(360));
+
+    if (star.IsVisited()) _border = CreateStarBorder(star, surroundings.Stars);
+    _border.Texture = surroundings.Border.Texture;
+
+    const auto load = [&](const StarMarks::Icon& icon) {
+        return surroundings.Resources.GetSprite({std::string(icon.Name), Common::SpriteId::Type::GuiIcon});
+    };
+    for (const auto& icon : _marks.Icons) _icons.push_back(load(icon));
+    if (_marks.GalaxyIcon) _galaxyIcon = load(*_marks.GalaxyIcon);
+}
+
+void StarView::DrawLight(Engine::Canvas& canvas, const StarLook& look, double time) const {
+    const float close = look.Share(Normal) * Opacity;
+    const float distant = look.Share(Map) * Opacity;
+
+    if (close > 0) DrawShine(canvas, close, time);
+    if (close + distant > 0 && !_border.Corners.empty())
+        canvas.Draw(_border, {_position}, {.Tint = Faded(_dotColor, 0.8f * (close + distant)), .Z = MapDepth::Borders});
+    if (distant > 0)
+        canvas.Draw(_shared->Glow, {_position, 0, _dotSize},
+                    {Faded(_dotColor, 1.6f * distant), MapDepth::Stars, &Engine::Material::Light()});
+}
+
+void StarView::DrawShine(Engine::Canvas& canvas, float opacity, double time) const {
+    const auto* light = &Engine::Material::Light();
+    const float pulse = 1 + 0.2f * float(std::sin(_blinkSpeed * time));
+    const float size = (_scale + 1) / 2;
+    canvas.Draw(_shared->Glow, {_position, 0, HaloSize * _scale * pulse},
+                {Faded(_color, 0.26f * opacity), MapDepth::Halos, light});
+    canvas.Draw(_shared->Glow, {_position, 0, CoronaSize * size},
+                {Faded(_color, 0.7f * opacity), MapDepth::Halos, light});
+    canvas.Draw(_shared->Rays, {_position, _rotation, CoreSize * size}, {{1, 1, 1, opacity}, MapDepth::Stars, light});
+}
+
+void StarView::DrawMarks(Engine::Canvas& canvas, const MapView& view, const StarLook& look, double time) const {
+    const auto center = view.ToScreen(_position);
+    const float close = look.Share(Normal) * Opacity;
+    const float distant = look.Share(Map) * Opacity;
+    if (close + distant <= 0) return;
+
+    // Marks grow and shrink with the map, but less than it does.
+    const float scale = std::sqrt(DistanceBetweenStars / view.UnitsPerScreenUnit() / UsualStarDistance);
+    DrawIcons(canvas, center, scale, close + distant);
+    if (_name && close > 0)
+        canvas.Draw(*_name, {center - Vector2{0, NameDistance * scale}}, {Faded(_marks.Name.Color, close)});
+    if (_marks.IsQuestObjective) DrawQuestSignal(canvas, center, close + distant, time);
+}
+
+void StarView::AddGalaxyMarks(GalaxyMarks& marks) const {
+    if (_marks.HasGalaxyDot) marks.AddIcon(_shared->Glow, _position, GalaxyIconSize, _marks.Name.Color.WithAlpha(1.6f));
+    if (_galaxyIcon) marks.AddIcon(_galaxyIcon, _position, GalaxyIconSize, _marks.GalaxyIcon->Color);
+    if (_marks.IsQuestObjective) marks.AddIcon(_shared->Objective, _position, IconSize, QuestColor);
+    if (_info) marks.AddLabel(_info, _position, _marks.Info.Color);
+}
+
+void StarView::DrawIcons(Engine::Canvas& canvas, Vector2 center, float scale, float opacity) const {
+    for (std::size_t i = 0; i < _icons.size(); ++i) {
+        const auto side = Common::RotationHelpers::Direction(FirstIconAngle + IconAngleStep * float(i));
+        canvas.Draw(_icons[i], {center + side * (IconDistance * scale), 0, IconSize * std::min(scale, 1.2f)},
+                    {Faded(_marks.Icons[i].Color, opacity)});
+    }
+}
+
+// Two rings take turns to spread from the star and fade.
+void StarView::DrawQuestSignal(Engine::Canvas& canvas, Vector2 center, float opacity, double time) const {
+    constexpr double impulseInterval = 2;
+    for (const double phase : {0.0, 0.5}) {
+        const float spread = 0.2f + 0.8f * float(std::fmod(time / impulseInterval + phase, 1));
+        canvas.Draw(_shared->Wave, {center, 0, SignalSize * spread},
+                    {Faded(QuestColor, 1.5f * (1 - spread) * opacity)});
+    }
+}
+
+} // namespace Galaxy

@@ -1,0 +1,64 @@
+#include "world/states/FlightState.h"
+
+#include "gui/windows/GuiManager.h"
+#include "services/scenes/Messenger.h"
+#include "session/SessionData.h"
+#include "world/galaxy/stars/StarMap.h"
+#include "world/player/MotherShip.h"
+#include "world/player/PlayerResources.h"
+
+#include <string>
+
+namespace Game {
+
+FlightState::FlightState(Engine::Context& context, std::optional<int> destination)
+    : GameState(context),
+      _session(context),
+      _messenger(context),
+      _windows(context),
+      _starMap(context),
+      _motherShip(context),
+      _resources(context),
+      _isRetreat(!destination),
+      _source(_motherShip.Position()),
+      _destination(destination.value_or(_source)) {}
+
+void FlightState::StartTravel() {
+    // The time comes first, so that the last of the fuel still flies at full speed.
+    _lifeTime = _motherShip.CalculateFlightTime(_source, _destination);
+    const int fuel = _motherShip.CalculateRequiredFuel(_source, _destination);
+    const bool isPaid = _resources.TryConsumeFuel(fuel);
+    if (!isPaid && fuel > 1) return Unload();
+
+    _windows.SetAutoWindowsAllowed(false);
+    _windows.CloseAllWindows([](const Gui::Window& window) { return window.Class() != Gui::WindowClass::Balloon; });
+}
+
+void FlightState::StartRetreat() {
+    _destination = _starMap.GetNearestVisited(_source, true);
+    if (_destination < 0) _destination = _session->StarMap.LastPlayerPosition();
+    Common::EngineLog().Log("RetreatState: Started - " + std::to_string(_destination));
+
+    _motherShip.SetViewMode(Player::ViewMode::StarMap);
+    _lifeTime = _motherShip.CalculateFlightTime(_source, _destination);
+    _windows.SetAutoWindowsAllowed(false);
+    _windows.CloseAllWindows();
+}
+
+void FlightState::Update(float elapsedTime) {
+    if (!IsActive()) return;
+
+    _progress = _lifeTime > 0 ? _progress + elapsedTime / _lifeTime : 1;
+    if (_progress < 1)
+        return _messenger.Broadcast<Services::EventType::PlayerShipMoved>(_source, _destination, _progress);
+
+    if (_isRetreat) Common::EngineLog().Log("RetreatState: Finished");
+    _session->StarMap.SetPlayerPosition(_destination);
+    Unload();
+}
+
+void FlightState::OnUnload() {
+    _windows.SetAutoWindowsAllowed(true);
+}
+
+} // namespace Game

@@ -1,0 +1,116 @@
+#include "world/states/editor/ShipEditorContext.h"
+
+#include "database/Database.h"
+#include "editor/EditorScene.h"
+#include "session/SessionData.h"
+#include "world/player/fleet/PlayerFleet.h"
+#include "world/player/fleet/PlayerInventory.h"
+#include "world/player/PlayerResources.h"
+#include "world/player/research/Research.h"
+
+using Constructor::ComponentInfo;
+using GameDatabase::Satellite;
+
+namespace Game {
+
+namespace {
+
+constexpr int UnlockPriceFactor = 2;
+
+template <class Item> std::vector<Item> Kinds(const Player::GameItemCollection<Item>& items) {
+    std::vector<Item> kinds;
+    for (const auto& [item, quantity] : items) kinds.push_back(item);
+    return kinds;
+}
+
+} // namespace
+
+ShipEditorContext::ShipEditorContext(Engine::Context& context)
+    : _database(context),
+      _session(context),
+      _fleet(context),
+      _inventory(context),
+      _resources(context),
+      _research(context),
+      _ship(context.Get<ShipEditor::EditedShip>().Ship) {}
+
+ShipEditorContext::~ShipEditorContext() {
+    SavePresets();
+}
+
+void ShipEditorContext::Initialize() {
+    std::vector<ShipEditor::SharedPreset> presets;
+    for (const auto& record : _session->ShipPresets.Presets()) {
+        if (const auto preset = record.ToShipPreset(_database)) {
+            presets.push_back(preset);
+            _storedPresets[preset] = record;
+        } else {
+            _presetsOfUnknownHulls.push_back(record);
+        }
+    }
+    _presets = ShipEditor::ShipPresetStorage(std::move(presets));
+    _hasLoadedPresets = true;
+}
+
+void ShipEditorContext::SavePresets() {
+    if (!_hasLoadedPresets) return;
+
+    auto records = _presetsOfUnknownHulls;
+    for (const auto& preset : _presets.All()) {
+        records.push_back(preset->HasLostParts ? _storedPresets[preset]
+                                               : Session::Model::ShipPresetInfo::From(*preset));
+        records.back().Name = preset->Name;
+    }
+    _session->ShipPresets.Presets().Assign(records, std::equal_to());
+}
+
+bool ShipEditorContext::CanBeUnlocked(const GameDatabase::Component& component) const {
+    const auto* technology = _research.Technologies().TryGetComponentTechnology(component);
+    return technology && (!technology->RequiredToUnlock() || _research.IsTechResearched(*technology));
+}
+
+std::vector<std::shared_ptr<Constructor::CommonShip>> ShipEditorContext::Ships() const {
+    return {_fleet.Ships.begin(), _fleet.Ships.end()};
+}
+
+std::vector<const Satellite*> ShipEditorContext::Satellites() const {
+    return Kinds(_inventory.Satellites);
+}
+
+int ShipEditorContext::GetQuantity(const Satellite& satellite) const {
+    return _inventory.Satellites.GetQuantity(&satellite);
+}
+
+void ShipEditorContext::AddSatellite(const Satellite& satellite) {
+    _inventory.Satellites.Add(&satellite, 1);
+}
+
+bool ShipEditorContext::TryRemoveSatellite(const Satellite& satellite) {
+    return _inventory.Satellites.Remove(&satellite, 1) > 0;
+}
+
+std::vector<ComponentInfo> ShipEditorContext::Components() const {
+    return Kinds(_inventory.Components);
+}
+
+int ShipEditorContext::GetQuantity(const ComponentInfo& component) const {
+    return _inventory.Components.GetQuantity(component);
+}
+
+void ShipEditorContext::AddComponent(const ComponentInfo& component) {
+    _inventory.Components.Add(component, 1);
+}
+
+bool ShipEditorContext::TryRemoveComponent(const ComponentInfo& component) {
+    return _inventory.Components.Remove(component, 1) > 0;
+}
+
+Common::Price ShipEditorContext::GetUnlockPrice(const ComponentInfo& component) const {
+    return component.Price() * UnlockPriceFactor;
+}
+
+bool ShipEditorContext::TryPayForUnlock(const ComponentInfo& component) {
+    return _resources.TryWithdraw(GetUnlockPrice(component));
+}
+
+} // namespace Game
