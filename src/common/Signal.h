@@ -32,10 +32,6 @@ private:
     std::vector<Subscription> _all;
 };
 
-// If it is set, this is called with an event's address before anybody subscribes to it, and may throw. The context uses
-// it to keep the constructors of services away from each other's events.
-inline thread_local void (*subscriptionCheck)(const void* event) = nullptr;
-
 // Calls its subscribers one after another, in the order in which they came. What a handler throws reaches the sender.
 //
 // Who holds an event non-const may fire it; the others subscribe through const. A handler that subscribes during a fire
@@ -50,7 +46,6 @@ public:
     Event& operator=(const Event&) = delete;
 
     [[nodiscard]] Subscription Subscribe(Handler handler) const {
-        if (subscriptionCheck) subscriptionCheck(this);
         auto slot = std::make_shared<Handler>(std::move(handler));
         std::scoped_lock lock(_mutex);
         auto slots = std::make_shared<Slots>();

@@ -1,10 +1,9 @@
 #include "engine/Context.h"
 
-#include "common/Signal.h"
 #include "engine/Guard.h"
 
-#include <cstdint>
-#include <utility>
+#include <algorithm>
+#include <string>
 
 namespace Engine {
 namespace {
@@ -19,50 +18,21 @@ void Run(const Entry& entry, std::function<void(Args...)> ContextHooks::*hook, c
 
 } // namespace
 
-// Marks the time in which an object's constructor runs, and checks what is subscribed to meanwhile.
-class Context::Construction {
-public:
-    Construction(const Context& context, const Entry& entry)
-        : _context(context),
-          _entry(entry),
-          _outer(std::exchange(_current, this)) {
-        Common::subscriptionCheck = [](const void* event) { _current->Check(event); };
-    }
-    ~Construction() {
-        _current = _outer;
-        if (!_current) Common::subscriptionCheck = nullptr;
-    }
-
-private:
-    static bool Contains(const Entry& entry, const void* address) {
-        const auto offset = reinterpret_cast<std::uintptr_t>(address) - reinterpret_cast<std::uintptr_t>(entry.Object);
-        return entry.Object && offset < entry.Size;
-    }
-
-    void Check(const void* event) const {
-        const Entry* owner = nullptr;
-        for (const auto* context = &_context; context; context = context->_parent)
-            for (const auto& entry : context->_entries) {
-                if (!Contains(*entry, event)) continue;
-                // A free-standing signal may be a member of whoever made it known.
-                if (entry->IsSignal || entry.get() == &_entry) return;
-                owner = entry.get();
-            }
-        if (!owner) return;
-        throw std::logic_error("The constructor of " + Common::TypeName(_entry.Type) + " subscribes to an event of " +
-                               Common::TypeName(owner->Type) + ". That has to wait for Initialize.");
-    }
-
-    static inline thread_local const Construction* _current = nullptr;
-    const Context& _context;
-    const Entry& _entry;
-    const Construction* _outer;
-};
-
 void Context::Build(Entry& entry) {
     if (entry.Object) return;
-    const Construction construction(*this, entry);
-    entry.Build();
+    if (std::ranges::find(_inConstruction, &entry) != _inConstruction.end()) {
+        std::string circle;
+        for (const auto* service : _inConstruction) circle += Common::TypeName(service->Type) + " -> ";
+        throw std::logic_error("Services ask for each other in a circle: " + circle + Common::TypeName(entry.Type));
+    }
+    _inConstruction.push_back(&entry);
+    try {
+        entry.Build();
+    } catch (...) {
+        _inConstruction.pop_back();
+        throw;
+    }
+    _inConstruction.pop_back();
 }
 
 void Context::Clear() {

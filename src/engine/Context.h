@@ -15,11 +15,6 @@
 
 namespace Engine {
 
-template <class T>
-concept Subscribable = requires(T& signal, typename T::Handler handler) {
-    signal.Subscribe(handler);
-};
-
 // Holds one object of each type, built on first use and found by its class or its interfaces. A child context sees what
 // its parents hold.
 //
@@ -36,10 +31,9 @@ concept Subscribable = requires(T& signal, typename T::Handler handler) {
 //         explicit Autosave(Context& context) : _storage(context), _session(context) {}
 //         void Initialize();                           // optional, as are the other `ContextHooks`
 //
-// An object's memory is reserved before it is built, so two services may refer to each other, and a constructor may get
-// a service that is not built yet. Therefore a constructor only stores references and subscribes to free-standing
-// signals. Whatever touches another service waits for `Initialize`. Subscribing to another service's own event in a
-// constructor throws, whatever the order of the list.
+// Whatever a constructor asks for is built first, so it may use that and subscribe to it at once. Services that ask for
+// each other in a circle are an error, which names them. `Initialize` is for what has to wait until every service of
+// the list is built.
 class Context {
 public:
     explicit Context(Context* parent = nullptr) : _parent(parent) {}
@@ -83,8 +77,6 @@ private:
 
     struct Entry {
         const std::type_info& Type;
-        std::size_t Size;
-        bool IsSignal;
         std::function<void()> Build;
         std::function<void()> Destroy;
         ContextHooks Hooks;
@@ -94,7 +86,6 @@ private:
         Entry* Owner;
         void* (*Cast)(void*); // from the object's class to the type by which it is found
     };
-    class Construction;
 
     template <class T, class... Interfaces> Entry& AddEntry();
     template <class T, class Face> void AddPlace(Entry& entry);
@@ -104,12 +95,13 @@ private:
     Context* _parent;
     std::vector<std::unique_ptr<Entry>> _entries; // in the listed order
     std::vector<Entry*> _built;                   // in the order of creation
+    std::vector<const Entry*> _inConstruction;    // each was asked for by the one before it
     std::unordered_map<std::type_index, Place> _places;
     std::size_t _initialized = 0;
 };
 
 template <class T, class... Interfaces> Context::Entry& Context::AddEntry() {
-    auto& entry = *_entries.emplace_back(std::make_unique<Entry>(Entry{typeid(T), sizeof(T), Subscribable<T>}));
+    auto& entry = *_entries.emplace_back(std::make_unique<Entry>(Entry{typeid(T)}));
     AddPlace<T, T>(entry);
     (AddPlace<T, Interfaces>(entry), ...);
     return entry;
@@ -130,24 +122,14 @@ template <class T, class... Interfaces> void Context::Add() {
 
     auto& entry = AddEntry<T, Interfaces...>();
     entry.Build = [this, &entry] {
-        std::allocator<Concrete> storage;
-        Concrete* place = storage.allocate(1);
-        entry.Object = static_cast<T*>(place);
-        try {
-            if constexpr (isService)
-                new (place) Concrete(*this);
-            else
-                new (place) Concrete();
-        } catch (...) {
-            entry.Object = nullptr;
-            storage.deallocate(place, 1);
-            throw;
-        }
-        entry.Destroy = [place] {
-            std::destroy_at(place);
-            std::allocator<Concrete>().deallocate(place, 1);
-        };
-        entry.Hooks = ContextHooks::Of<T>(*place);
+        Concrete* object;
+        if constexpr (isService)
+            object = new Concrete(*this);
+        else
+            object = new Concrete();
+        entry.Object = static_cast<T*>(object);
+        entry.Destroy = [object] { delete object; };
+        entry.Hooks = ContextHooks::Of<T>(*object);
         _built.push_back(&entry);
     };
 }

@@ -18,77 +18,61 @@ struct Voice {
     virtual ~Voice() = default;
     virtual std::string Speak() const = 0;
 };
-struct Second;
 struct First : Service, Voice {
-    explicit First(Context& context) : Other(context) { events += "1"; }
+    explicit First(Context&) { events += "1"; }
     ~First() override { events += "-1"; }
     void Initialize() { events += "i"; }
     void Tick(float) { events += "t"; }
     std::string Speak() const override { return "first"; }
-    Second& Other;
+    Common::Signal<> Changed;
 };
 struct Second : Service {
-    explicit Second(Context& context) : Friend(context) { events += "2"; }
+    explicit Second(Context& context) : Friend(context) {
+        events += "2";
+        _subscription = context.Get<First>().Changed.Subscribe([] { events += "c"; });
+    }
     ~Second() override { events += "-2"; }
     Voice& Friend;
+
+private:
+    Common::Subscription _subscription;
 };
 
-TEST(Context, BuildsServicesThatReferToEachOther) {
+TEST(Context, BuildsWhatAConstructorAsksForFirst) {
     events.clear();
     {
         Context parent;
-        parent.Add<First, Voice>();
         parent.Add<Second>();
+        parent.Add<First, Voice>();
         Context child(&parent);
         EXPECT_EQ(events, "");
         parent.Initialize();
         parent.Tick(0.1f);
+        parent.Get<First>().Changed.Fire();
         EXPECT_EQ(&child.Get<Second>().Friend, &parent.Get<First>());
         EXPECT_EQ(child.Get<Second>().Friend.Speak(), "first");
         EXPECT_EQ(child.Find<int>(), nullptr);
     }
-    EXPECT_EQ(events, "21it-1-2");
+    EXPECT_EQ(events, "12itc-2-1");
 }
 
-struct Alarm : Common::Signal<> {};
-struct Listener;
-struct Owner : Service {
-    explicit Owner(Context& context) : Other(context) {
-        Subscriptions += context.Get<Alarm>().Subscribe([] {});
-        Subscriptions += Changed.Subscribe([] {});
-    }
-    Listener& Other;
-    Common::Signal<> Changed;
-    Common::Subscriptions Subscriptions;
+struct Egg;
+struct Hen : Service {
+    explicit Hen(Context& context) : Origin(context) {}
+    Egg& Origin;
 };
-struct Listener : Service {
-    explicit Listener(Context& context) : Other(context) {
-        if (IsHasty) Initialize();
-    }
-    void Initialize() {
-        Subscription = Other.Changed.Subscribe([] {});
-    }
-    static inline bool IsHasty = false;
-    Owner& Other;
-    Common::Subscription Subscription;
+struct Egg : Service {
+    explicit Egg(Context& context) : Origin(context) {}
+    Hen& Origin;
 };
 
-TEST(Context, AnotherServicesEventHasToWaitForInitializeInEitherOrder) {
-    for (const bool ownerFirst : {false, true})
-        for (const bool isHasty : {false, true}) {
-            Listener::IsHasty = isHasty;
-            Context context;
-            context.Add<Alarm>();
-            if (ownerFirst) context.Add<Owner>();
-            context.Add<Listener>();
-            if (!ownerFirst) context.Add<Owner>();
-            if (isHasty)
-                EXPECT_THAT([&] { context.Initialize(); },
-                            testing::ThrowsMessage<std::logic_error>(
-                                testing::HasSubstr("The constructor of Listener subscribes to an event of Owner")));
-            else
-                context.Initialize();
-        }
+TEST(Context, RefusesServicesThatAskForEachOther) {
+    Context context;
+    context.Add<Hen>();
+    context.Add<Egg>();
+    for (int attempt = 0; attempt < 2; ++attempt)
+        EXPECT_THAT([&] { context.Initialize(); },
+                    testing::ThrowsMessage<std::logic_error>(testing::HasSubstr("circle: Hen -> Egg -> Hen")));
 }
 
 struct Broken {
