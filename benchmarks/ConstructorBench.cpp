@@ -3,6 +3,7 @@
 #include "database/Database.h"
 #include "database/records/All.h"
 #include "support/Figures.h"
+#include "support/ProjectFolder.h"
 #include "support/Seconds.h"
 
 #include <benchmark/benchmark.h>
@@ -21,7 +22,7 @@ double SecondsFor100(const auto& work) {
 // The whole specification of a ship with 100 components, as a ratio to one pass that adds up the stats of the same
 // components.
 void ShipSpecificationOf100Components(benchmark::State& state) {
-    GameDatabase::Database database(std::make_unique<GameDatabase::BuiltInSource>(PROJECT_FOLDER "/assets/Database"),
+    GameDatabase::Database database(std::make_unique<GameDatabase::BuiltInSource>(ProjectFolder() + "/assets/Database"),
                                     "");
     database.LoadDefault();
     const auto& settings = database.Settings<GameDatabase::ShipSettings>();

@@ -2,6 +2,7 @@
 #include "database/records/Settings.h"
 #include "engine/platform/Files.h"
 #include "support/Figures.h"
+#include "support/ProjectFolder.h"
 #include "support/Seconds.h"
 
 #include <benchmark/benchmark.h>
@@ -13,7 +14,7 @@ namespace {
 
 // The whole built-in database, as a ratio to the JSON library alone that parses the same files.
 void LoadDatabase(benchmark::State& state) {
-    const std::string folder = PROJECT_FOLDER "/assets/Database";
+    const std::string folder = ProjectFolder() + "/assets/Database";
     double parsing = 0, loading = 0;
     for (auto _ : state) {
         parsing += Seconds([&] {

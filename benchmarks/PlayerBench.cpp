@@ -5,6 +5,7 @@
 #include "services/scenes/Messenger.h"
 #include "session/SessionData.h"
 #include "support/Figures.h"
+#include "support/ProjectFolder.h"
 #include "support/Seconds.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/fleet/PlayerInventory.h"
@@ -39,7 +40,7 @@ void FillInventory(PlayerInventory& inventory, const GameDatabase::Database& dat
 
 // Copying 500 changed ships and 5,000 kinds of parts into the session, as a ratio to serializing it.
 void CopyFleetAndInventory(benchmark::State& state) {
-    Engine::Assets assets(PROJECT_FOLDER "/assets");
+    Engine::Assets assets(ProjectFolder() + "/assets");
     GameDatabase::Database database(std::make_unique<GameDatabase::BuiltInSource>(assets.Folder() / "Database"), "");
     database.LoadDefault();
 

@@ -1,3 +1,4 @@
+#include "support/ProjectFolder.h"
 #include "support/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
@@ -23,7 +24,7 @@ std::string Complaints(const std::string& members) {
                           << members << R"(};
         void Compose(Context& context) { context.Add<Clock>(); context.Add<Settings>(); context.Add<Probe>(); })";
     std::ostringstream command;
-    command << '"' << COMPILER << "\" -std=c++20 -fsyntax-only -I\"" PROJECT_FOLDER "/src\" " << source << " 2>"
+    command << '"' << COMPILER << "\" -std=c++20 -fsyntax-only -I\"" << ProjectFolder() << "/src\" " << source << " 2>"
             << output;
     if (std::system(command.str().c_str()) == 0) return "";
     std::ostringstream text;

@@ -1,3 +1,5 @@
+#include "support/ProjectFolder.h"
+
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -18,7 +20,7 @@ std::size_t Rank(const std::string& library) {
 }
 
 TEST(Layers, NoIncludePointsDownTheTable) {
-    const std::filesystem::path source = PROJECT_FOLDER "/src";
+    const std::filesystem::path source = ProjectFolder() + "/src";
     const std::regex include(R"re(^\s*#include\s+"([a-z]+)/)re");
     const std::regex foreign(
         R"re(^\s*#include\s+[<"](SDL|GLES|EGL|box2d|ft2build|curl|vorbis|pugixml|nlohmann|zlib))re");
@@ -47,7 +49,7 @@ TEST(Layers, NoIncludeOfTheWorldPointsDownItsFloors) {
     const std::vector<std::string> floors = {"game",       "galaxy", "player",      "battle",  "arena",
                                              "encounters", "quests", "exploration", "starmap", "states"};
     const auto rank = [&](const std::string& folder) { return std::ranges::find(floors, folder) - floors.begin(); };
-    const std::filesystem::path world = PROJECT_FOLDER "/src/world";
+    const std::filesystem::path world = ProjectFolder() + "/src/world";
     const std::regex include(R"re(^#include "world/(\w+))re");
     for (const auto& entry : std::filesystem::recursive_directory_iterator(world)) {
         if (!entry.is_regular_file() || entry.path().parent_path() == world) continue; // the list of all services
@@ -63,7 +65,7 @@ TEST(Layers, NoIncludeOfTheWorldPointsDownItsFloors) {
 }
 
 TEST(Layers, NeighbouringLibrariesShareNoTypeName) {
-    const std::filesystem::path source = PROJECT_FOLDER "/src";
+    const std::filesystem::path source = ProjectFolder() + "/src";
     const std::regex definition(R"re(^(?:template <.*> )?(?:class|struct|enum class) (\w+) (?:final )?[:{])re");
     std::map<std::string, std::string> lastOwner;
     for (const auto& library : Libraries) {

@@ -1,6 +1,7 @@
 #include "database/Database.h"
 #include "database/records/All.h"
 #include "engine/platform/Files.h"
+#include "support/ProjectFolder.h"
 #include "support/RecordingLog.h"
 
 #include <gtest/gtest.h>
@@ -16,7 +17,7 @@ namespace {
 // What stands in assets/Database, loaded as the game does it.
 class ContentTest : public testing::Test {
 protected:
-    ContentTest() : _database(std::make_unique<BuiltInSource>(PROJECT_FOLDER "/assets/Database"), "") {
+    ContentTest() : _database(std::make_unique<BuiltInSource>(ProjectFolder() + "/assets/Database"), "") {
         std::string error;
         EXPECT_TRUE(_database.TryLoad("", error)) << error;
     }
@@ -45,12 +46,12 @@ TEST_F(ContentTest, NothingIsPassedOver) {
         void LoadAudioClip(const std::string&, MediaFile) override {}
         std::map<std::string, nlohmann::json> Records;
     } files;
-    BuiltInSource(PROJECT_FOLDER "/assets/Database").LoadContent(files);
+    BuiltInSource(ProjectFolder() + "/assets/Database").LoadContent(files);
 
     // The records say what each key is.
     std::multimap<std::string, std::string> kindsByKey;
     const std::regex field(R"re((?:const (?:GameDatabase::)?(\w+)\* \w+ = )?\b[A-Z]\w+\(\s*"(\w+)")re");
-    for (const auto& header : Engine::ListFiles(PROJECT_FOLDER "/src/database/records")) {
+    for (const auto& header : Engine::ListFiles(ProjectFolder() + "/src/database/records")) {
         const auto text = Engine::ReadFile(header).value();
         for (std::sregex_iterator found(text.begin(), text.end(), field), end; found != end; ++found)
             kindsByKey.emplace((*found)[2], (*found)[1]);
@@ -70,7 +71,7 @@ TEST_F(ContentTest, NothingIsPassedOver) {
             EXPECT_TRUE(leadsSomewhere || !value.is_number() || value == 0) << record << ": " << key << " " << value;
             if (key.ends_with("Sound") || key == "AudioClip") {
                 const auto file = "/assets/Sounds/" + AudioClipId(value.template get<std::string>()).Id + ".ogg";
-                EXPECT_TRUE(std::filesystem::exists(PROJECT_FOLDER + file)) << record << " misses " << file;
+                EXPECT_TRUE(std::filesystem::exists(ProjectFolder() + file)) << record << " misses " << file;
             }
             check(record, value);
         }

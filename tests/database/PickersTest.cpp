@@ -2,6 +2,7 @@
 #include "database/RecordLists.h"
 #include "database/records/All.h"
 #include "database/ShipBuildQuery.h"
+#include "support/ProjectFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -17,7 +18,7 @@ constexpr int FarReaches = 75; // From this distance on, every named difficulty 
 // something to pick.
 class Pickers : public testing::Test {
 protected:
-    Pickers() : _database(std::make_unique<BuiltInSource>(PROJECT_FOLDER "/assets/Database"), "") {
+    Pickers() : _database(std::make_unique<BuiltInSource>(ProjectFolder() + "/assets/Database"), "") {
         std::string error;
         EXPECT_TRUE(_database.TryLoad("", error)) << error;
     }

@@ -1,5 +1,6 @@
 #include "database/Database.h"
 #include "database/records/All.h"
+#include "support/ProjectFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -28,14 +29,14 @@ std::string FolderOf(SpriteId::Type category) {
 }
 
 TEST(Content, EveryPictureThatARecordNamesExists) {
-    Database database(std::make_unique<BuiltInSource>(PROJECT_FOLDER "/assets/Database"), "");
+    Database database(std::make_unique<BuiltInSource>(ProjectFolder() + "/assets/Database"), "");
     std::string error;
     ASSERT_TRUE(database.TryLoad("", error)) << error;
 
     std::set<std::string> missing;
     const auto mayHave = [&](const SpriteId& picture) {
         const std::string file = FolderOf(picture.Category) + picture.Id + ".png";
-        if (picture && !std::filesystem::exists(PROJECT_FOLDER "/assets/" + file)) missing.insert(file);
+        if (picture && !std::filesystem::exists(ProjectFolder() + "/assets/" + file)) missing.insert(file);
     };
     const auto needs = [&](const SpriteId& picture, const auto& record) {
         if (!picture) missing.insert("a picture for " + record.Id.ToString());

@@ -1,5 +1,6 @@
 #include "database/Database.h"
 #include "database/records/All.h"
+#include "support/ProjectFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -16,7 +17,7 @@ const Faction* FactionOf(const Technology& technology) {
 }
 
 TEST(Research, EveryPartCanBeLearntFromTheRootsOfItsFaction) {
-    Database database(std::make_unique<BuiltInSource>(PROJECT_FOLDER "/assets/Database"), "");
+    Database database(std::make_unique<BuiltInSource>(ProjectFolder() + "/assets/Database"), "");
     std::string error;
     ASSERT_TRUE(database.TryLoad("", error)) << error;
 
@@ -45,7 +46,7 @@ TEST(Research, EveryPartCanBeLearntFromTheRootsOfItsFaction) {
 }
 
 TEST(Research, EveryTechnologyHasAWorkshopThatBuildsIt) {
-    Database database(std::make_unique<BuiltInSource>(PROJECT_FOLDER "/assets/Database"), "");
+    Database database(std::make_unique<BuiltInSource>(ProjectFolder() + "/assets/Database"), "");
     std::string error;
     ASSERT_TRUE(database.TryLoad("", error)) << error;
 

@@ -1,3 +1,5 @@
+#include "support/ProjectFolder.h"
+
 #include <gtest/gtest.h>
 #include <pugixml.hpp>
 
@@ -15,7 +17,7 @@ namespace {
 namespace fs = std::filesystem;
 using Texts = std::map<std::string, std::string>;
 
-const fs::path Project = PROJECT_FOLDER;
+const fs::path Project = ProjectFolder();
 const fs::path Languages = Project / "assets/Localization";
 
 std::string ReadFile(const fs::path& file) {

@@ -1,5 +1,6 @@
 #include "database/records/All.h"
 #include "engine/platform/Files.h"
+#include "support/ProjectFolder.h"
 #include "support/RecordingLog.h"
 #include "support/TemporaryFolder.h"
 #include "support/TextDatabase.h"
@@ -212,7 +213,7 @@ TEST_F(OldMods, AFaultIsReportedByFile) {
 
 // Old mods get copies, so that they never depend on where the game keeps its records.
 TEST(OldModifications, AreThoseOfToday) {
-    const std::filesystem::path assets = PROJECT_FOLDER "/assets";
+    const std::filesystem::path assets = ProjectFolder() + "/assets";
     const auto files = Engine::ListFiles(assets / "Database/ComponentMods");
     EXPECT_EQ(files.size(), Engine::ListFiles(assets / "DatabaseMigration/v1.3").size());
     for (const auto& file : files)

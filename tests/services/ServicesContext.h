@@ -11,6 +11,7 @@
 #include "services/scenes/SceneManager.h"
 #include "services/TestContent.h"
 #include "services/text/Localization.h"
+#include "support/ProjectFolder.h"
 #include "support/TemporaryFolder.h"
 
 // The services that most others stand on, over a folder of their own.
@@ -38,5 +39,5 @@ struct ServicesContext : Engine::Context {
     Engine::Time Clock;
     Engine::MainThreadQueue Queue;
     Engine::KeyValueStore Store{Folder.Path / "settings.json"};
-    Engine::Assets Assets{PROJECT_FOLDER "/assets"};
+    Engine::Assets Assets{ProjectFolder() + "/assets"};
 };

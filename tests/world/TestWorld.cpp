@@ -1,4 +1,5 @@
 #include "world/TestWorld.h"
+#include "support/ProjectFolder.h"
 
 #include "constructor/ship/CommonShip.h"
 #include "database/ShipBuildQuery.h"
@@ -23,7 +24,7 @@
 namespace {
 
 Engine::Assets& ShippedAssets() {
-    static Engine::Assets assets(PROJECT_FOLDER "/assets");
+    static Engine::Assets assets(ProjectFolder() + "/assets");
     return assets;
 }
 

@@ -3,6 +3,7 @@
 #include "constructor/SignedNumbers.h"
 #include "constructor/Threat.h"
 #include "support/BuiltInContent.h"
+#include "support/ProjectFolder.h"
 #include "support/RecordingLog.h"
 
 #include <gtest/gtest.h>
@@ -70,7 +71,7 @@ TEST(ShipTools, CopiesShareTheirComponents) {
 }
 
 TEST(ShipTools, EditedShipsChangeTheirBuild) {
-    GameDatabase::Database database(std::make_unique<GameDatabase::BuiltInSource>(PROJECT_FOLDER "/assets/Database"),
+    GameDatabase::Database database(std::make_unique<GameDatabase::BuiltInSource>(ProjectFolder() + "/assets/Database"),
                                     "");
     database.LoadDefault();
     const auto& build = *database.All<GameDatabase::ShipBuild>()[0];

@@ -1,4 +1,5 @@
 #include "world/battle/model/QuickBattle.h"
+#include "support/ProjectFolder.h"
 
 #include "constructor/ship/CommonShip.h"
 #include "database/records/Builds.h"
@@ -43,7 +44,7 @@ TEST(QuickBattle, AModsAuthorNamesTheBuildsToTest) {
     Engine::WriteFile(mod.Path / "id", "Mod\nmod\n");
     Engine::WriteFile(mod.Path / "settings.json",
                       R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7})");
-    GameDatabase::Database database(std::make_unique<GameDatabase::BuiltInSource>(PROJECT_FOLDER "/assets/Database"),
+    GameDatabase::Database database(std::make_unique<GameDatabase::BuiltInSource>(ProjectFolder() + "/assets/Database"),
                                     "");
     std::string error;
     ASSERT_TRUE(database.TryLoadFolder(mod.Path, error)) << error;
