@@ -1,8 +1,22 @@
 #pragma once
 
 #include <cstddef>
+#include <type_traits>
 
 namespace Session::Model {
+
+// Counts the members of a struct, a base class among them: as many as its braces take values.
+struct AnyValue {
+    template <class T> operator T() const;
+};
+template <class Record, class... Values> consteval std::size_t CountMembers() {
+    if constexpr (requires { Record{Values()..., AnyValue()}; })
+        return CountMembers<Record, Values..., AnyValue>();
+    else
+        return sizeof...(Values);
+}
+
+struct Section;
 
 // How the model is stored: each of its types names its members once, in the order in which a saved game holds them.
 //
@@ -15,6 +29,10 @@ template <auto... Members> struct FieldList {
     static constexpr std::size_t Count = sizeof...(Members);
 
     template <class Record, class Visit> static void ForEach(Record& record, Visit visit) {
+        // The model as a whole can't be counted, because it is a class with functions of its own.
+        if constexpr (std::is_aggregate_v<Record>)
+            static_assert(CountMembers<std::remove_const_t<Record>>() == Count + std::is_base_of_v<Section, Record>,
+                          "This record has a member that its Fields lack, so it would not be saved.");
         (visit(record.*Members), ...);
     }
 };
