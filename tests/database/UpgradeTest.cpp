@@ -162,8 +162,8 @@ TEST_F(OldMods, ComponentsThatExcludeEachOtherShareATag) {
                    }),
               "");
     std::string tags;
-    for (const auto* component : _database.All<Component>()) {
-        const auto* tag = component->Restrictions.ComponentGroupTag;
+    for (const auto* upgraded : _database.All<Component>()) {
+        const auto* tag = upgraded->Restrictions.ComponentGroupTag;
         tags += tag ? std::to_string(tag->Id.Value) : "-";
     }
     EXPECT_EQ(tags, "11222--");

@@ -274,9 +274,9 @@ void Upgrade(const Source& source, const std::filesystem::path& modifications, R
         UpgradeTo1_1,
         UpgradeTo1_2,
         UpgradeTo1_3,
-        [&](OldRecords& records) { // modifications have a new form: a mod's own give way to the game's
-            records.Of(ItemType::ComponentMod).clear();
-            BuiltInSource(modifications).LoadContent(records);
+        [&](OldRecords& old) { // modifications have a new form: a mod's own give way to the game's
+            old.Of(ItemType::ComponentMod).clear();
+            BuiltInSource(modifications).LoadContent(old);
         },
         UpgradeTo1_5,
         UpgradeTo1_6,

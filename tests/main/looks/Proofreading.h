@@ -22,7 +22,7 @@ using InEveryLanguage = testing::TestWithParam<const char*>;
 
 #define IN_EVERY_LANGUAGE(Suite)                                                                                       \
     INSTANTIATE_TEST_SUITE_P(, Suite, testing::ValuesIn(TestPlayer::Languages),                                        \
-                             [](const auto& info) { return std::string(info.param); })
+                             [](const auto& language) { return std::string(language.param); })
 
 inline constexpr auto TallestDisplay = TestPlayer::Displays[1]; // It has the most rows in sight to click on.
 inline constexpr auto LowestDisplay = TestPlayer::Displays[2];

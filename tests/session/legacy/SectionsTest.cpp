@@ -33,11 +33,11 @@ const std::string StartLogged = "Start time: 36000000000000000\n";
 
 Samples GameSamples() {
     const auto game = [](Long supplyShip, Long played, int counter) {
-        return [=](Game& game) {
-            game.Game.Seed = 7;
-            game.Game.SupplyShipStartTime = supplyShip;
-            game.Game.TotalPlayTime = played;
-            game.Game.Counter = counter;
+        return [=](Game& loaded) {
+            loaded.Game.Seed = 7;
+            loaded.Game.SupplyShipStartTime = supplyShip;
+            loaded.Game.TotalPlayTime = played;
+            loaded.Game.Counter = counter;
         };
     };
     constexpr Long Month = 25'920'000'000'000;

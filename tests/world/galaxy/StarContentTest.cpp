@@ -88,7 +88,7 @@ TEST_F(StarContentTest, WeakOccupantsLetAStrongFleetPassExceptInAFactionsTerrito
 }
 
 TEST_F(StarContentTest, OnlyDestroyedOccupantsWeakenTheirBase) {
-    const auto star = Find([](Star star) { return IsHostile(star) && !star.HasStarBase(); });
+    const auto star = Find([](Star other) { return IsHostile(other) && !other.HasStarBase(); });
     star.Region().SetBaseDefensePower(500);
     At<Galaxy::Occupants>(star).Suppress(false);
     EXPECT_EQ(Events.back().Type, QuestEventType::OccupantsDefeated);
@@ -145,7 +145,7 @@ TEST_F(StarContentTest, RuinsAndTreesAreWonOnceAndForAll) {
 }
 
 TEST_F(StarContentTest, AChallengeSendsEverLargerHullsAndPaysStarsAtItsEnd) {
-    const auto star = Find([](Star star) { return star.Objects().Contain(Type::Challenge) && star.Level() > 10; });
+    const auto star = Find([](Star other) { return other.Objects().Contain(Type::Challenge) && other.Level() > 10; });
     const auto challenge = At<Galaxy::Challenge>(star);
     challenge.Attack();
     Finish(false);
@@ -159,7 +159,7 @@ TEST_F(StarContentTest, AChallengeSendsEverLargerHullsAndPaysStarsAtItsEnd) {
         EXPECT_EQ(Battle->SpecialRewards.size(), duel < 4 ? 1u : 2u);
         Finish(true);
     }
-    Player::Consume(Battle->SpecialRewards);
+    Player::Give(Battle->SpecialRewards);
     EXPECT_THAT(World.Session->Resources.Stars(), testing::AnyOf(1, 2, 3));
     EXPECT_FALSE(IsActive(star, Type::Challenge));
     EXPECT_THROW(challenge.Attack(), std::logic_error);
@@ -222,7 +222,7 @@ TEST_F(StarContentTest, AHiveIsClearedWithItsLastObjective) {
 TEST_F(StarContentTest, WithoutACaptureQuestABaseIsTakenInBattle) {
     auto& settings = const_cast<GameDatabase::GalaxySettings&>(World.Database.Settings<GameDatabase::GalaxySettings>());
     const auto* quest = std::exchange(settings.CaptureStarbaseQuest, nullptr);
-    const auto star = Find([](Star star) { return star.HasStarBase() && IsHostile(star); });
+    const auto star = Find([](Star other) { return other.HasStarBase() && IsHostile(other); });
     At<Galaxy::StarBase>(star).Attack();
     Finish(false);
     EXPECT_FALSE(star.Region().IsCaptured());

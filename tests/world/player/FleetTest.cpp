@@ -106,9 +106,9 @@ TEST(PlayerFleet, PartsOfAHullThatIsGoneComeBackOnce) {
 
 TEST(PlayerInventory, AnUnsuitableModificationIsExchangedForOneOfTheSameQuality) {
     TestWorld world;
-    const auto& component =
-        **std::ranges::find_if(world.Database.All<GameDatabase::Component>(),
-                               [](const auto* component) { return !component->PossibleModifications.empty(); });
+    const auto& component = **std::ranges::find_if(world.Database.All<GameDatabase::Component>(), [](const auto* part) {
+        return !part->PossibleModifications.empty();
+    });
     const auto* foreign =
         *std::ranges::find_if(world.Database.All<GameDatabase::ComponentMod>(), [&](const auto* modification) {
             return component.PossibleModifications.IndexOf(modification) < 0;

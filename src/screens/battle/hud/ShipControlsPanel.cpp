@@ -69,7 +69,7 @@ void ShipControlsPanel::Reload() {
 }
 
 void ShipControlsPanel::PlaceControls() {
-    const auto place = [this](const Gui::ControlPlace& place) {
+    const auto show = [this](const Gui::ControlPlace& place) {
         const auto control = std::ranges::find(_controls, place.Name, &Control::Name);
         if (control == _controls.end()) return Gui::ReportUnknownControl(place.Name);
         Gui::PlaceControl(**control, place);
@@ -77,9 +77,9 @@ void ShipControlsPanel::PlaceControls() {
         if (auto* button = dynamic_cast<Gui::ActionButton*>(*control)) button->EnableDoubleTaps = place.DoubleTaps;
     };
     // An action button that the ship needs is shown even if the player's layout lacks it.
-    std::ranges::for_each(Gui::ControlLayout::Preset(0).Controls, place);
+    std::ranges::for_each(Gui::ControlLayout::Preset(0).Controls, show);
     for (auto* control : _controls) control->SetActive(false);
-    std::ranges::for_each(_layout.Controls, place);
+    std::ranges::for_each(_layout.Controls, show);
 }
 
 void ShipControlsPanel::BindActionButtons() {
