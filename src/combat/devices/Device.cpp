@@ -16,7 +16,7 @@ bool Device::CanAfford() const {
 }
 
 bool Device::TryPay(float seconds) {
-    return _ship.Stats().Energy.TryGet(_energyCost * seconds);
+    return _ship.Stats().Energy.TryTake(_energyCost * seconds);
 }
 
 } // namespace Combat

@@ -45,7 +45,7 @@ float DroneBay::Cooldown() const {
 }
 
 void DroneBay::OnUpdatePhysics(float elapsedTime) {
-    if (Active && CanBeActivated() && _platform.EnergyPoints().TryGet(_energyCost)) Launch();
+    if (Active && CanBeActivated() && _platform.EnergyPoints().TryTake(_energyCost)) Launch();
 
     _refreshCooldown -= elapsedTime;
     if (_refreshCooldown >= 0) return;

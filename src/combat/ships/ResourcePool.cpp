@@ -27,7 +27,7 @@ ResourcePool ResourcePool::Unlimited() {
     return {Kind::Unlimited, 100};
 }
 
-bool ResourcePool::TryGet(float amount) {
+bool ResourcePool::TryTake(float amount) {
     if (_kind != Kind::Limited) return true;
     if (!(_fraction > 0 && _max > 0 && amount <= Value())) return false;
     AddFraction(-amount / _max);
@@ -35,7 +35,7 @@ bool ResourcePool::TryGet(float amount) {
     return true;
 }
 
-float ResourcePool::Get(float amount) {
+float ResourcePool::Take(float amount) {
     if (_kind != Kind::Limited) return _kind == Kind::Unlimited ? amount : 0;
     StartDelay(amount);
     return _max > 0 ? -AddFraction(-amount / _max) * _max : 0;

@@ -17,10 +17,11 @@ public:
     float RechargeRate() const { return _rechargeRate; }
     bool Exists() const { return _kind != Kind::Empty && _max > 0; }
 
-    bool TryGet(float amount); // all or nothing
-    // Takes up to `amount` and says how much there was; a negative amount refills. Even a hit on an empty pool starts
-    // the delay again.
-    float Get(float amount);
+    bool TryTake(float amount); // all or nothing
+    // Takes up to `amount` and says how much there was. Even a hit on an empty pool starts the delay again. What a hit
+    // repairs may exceed its damage: such a negative amount refills.
+    float Take(float amount);
+    void Refill(float amount) { Take(-amount); }
     void Update(float elapsedTime);
 
 private:

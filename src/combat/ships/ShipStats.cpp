@@ -56,12 +56,12 @@ void ShipStats::ApplyDamage(Impact impact, const Unit& self, Unit* source) {
     const float damage = impact.GetTotalDamage(resistance);
     if (damage > 0.1f) TimeFromLastHit = 0;
     if (resistance.EnergyAbsorption > 0.01f)
-        Energy.Get(-(resistance.EnergyAbsorption * impact.EnergyDamage) / HitPointsMultiplier);
+        Energy.Refill(resistance.EnergyAbsorption * impact.EnergyDamage / HitPointsMultiplier);
 
-    float armorDamage = Armor.Get(damage - impact.Repair);
-    Energy.Get(impact.EnergyDrain);
-    const float shieldDamage = Shield.Get(impact.ShieldDamage);
-    if (Contains(impact.Effects, CollisionEffect::Destroy)) armorDamage = Armor.Get(Armor.MaxValue());
+    float armorDamage = Armor.Take(damage - impact.Repair);
+    Energy.Take(impact.EnergyDrain);
+    const float shieldDamage = Shield.Take(impact.ShieldDamage);
+    if (Contains(impact.Effects, CollisionEffect::Destroy)) armorDamage = Armor.Take(Armor.MaxValue());
     Count(self, source, armorDamage, shieldDamage);
 }
 

@@ -24,7 +24,7 @@ public:
 
 private:
     void OnUpdatePhysics(float) override {
-        if (!Active || !CanBeActivated() || !Platform().EnergyPoints().TryGet(Stats().EnergyCost)) return;
+        if (!Active || !CanBeActivated() || !Platform().EnergyPoints().TryTake(Stats().EnergyCost)) return;
         Shoot();
         _timeFromLastUse = 0;
         Triggers().Invoke(ConditionType::OnActivate);
@@ -48,7 +48,7 @@ private:
             return;
         }
         if (!Active || !CanBeActivated() || !Platform().IsReady()) return;
-        if (!Platform().EnergyPoints().TryGet(Stats().EnergyCost)) return;
+        if (!Platform().EnergyPoints().TryTake(Stats().EnergyCost)) return;
         Shoot();
         ++_shots;
         Triggers().Invoke(ConditionType::OnActivate);
@@ -74,7 +74,7 @@ private:
     float VolleyCost() const { return Stats().EnergyCost * static_cast<float>(_magazine); }
 
     void OnUpdatePhysics(float) override {
-        if (!Active || !CanBeActivated() || !Platform().EnergyPoints().TryGet(VolleyCost())) return;
+        if (!Active || !CanBeActivated() || !Platform().EnergyPoints().TryTake(VolleyCost())) return;
         Aim();
         for (int i = 0; i < _magazine; ++i)
             if (!CreateBullet()) break;

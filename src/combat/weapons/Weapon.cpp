@@ -33,7 +33,7 @@ float Weapon::Energy() const {
 }
 
 bool Weapon::TryConsumeEnergy(float amount) {
-    return amount <= 0 || _platform.EnergyPoints().TryGet(amount);
+    return amount <= 0 || _platform.EnergyPoints().TryTake(amount);
 }
 
 std::shared_ptr<Bullet> Weapon::CreateBullet() {

@@ -1,4 +1,4 @@
-#include "editor/view/ShipView.h"
+#include "editor/view/EditorShip.h"
 
 #include "common/math/Geometry.h"
 #include "editor/view/CellPainter.h"
@@ -16,7 +16,7 @@ constexpr float SatelliteGap = 2; // in cells
 
 } // namespace
 
-Common::Rect ShipView::Bounds() const {
+Common::Rect EditorShip::Bounds() const {
     Vector2 low, high;
     for (const auto element : AllElements) {
         const auto& cells = _elements[element].Bounds();
@@ -28,28 +28,28 @@ Common::Rect ShipView::Bounds() const {
     return {low.X, low.Y, high.X - low.X, high.Y - low.Y};
 }
 
-Cell ShipView::WorldToCell(Vector2 point, ShipElementType element, int componentSize) const {
+Cell EditorShip::WorldToCell(Vector2 point, ShipElementType element, int componentSize) const {
     const auto turned = Common::RotationHelpers::Transform(point - Placement.Position, -Placement.Rotation);
     const auto local = turned / Placement.Size.X - Origin(element);
     const float half = float(componentSize) / 2;
     return {int(std::lrint(local.X - half)), int(std::lrint(-local.Y - half))};
 }
 
-Vector2 ShipView::CellToWorld(Cell cell, ShipElementType element) const {
+Vector2 EditorShip::CellToWorld(Cell cell, ShipElementType element) const {
     return PlaceWithin(Placement, Origin(element) + CellPainter::Center(cell)).Position;
 }
 
-void ShipView::ShowSelection(Vector2 point, const GameDatabase::Component* component) {
+void EditorShip::ShowSelection(Vector2 point, const GameDatabase::Component* component) {
     const int size = component ? component->Layout.Size() : 0;
     for (const auto element : AllElements)
         _elements[element].ShowSelection(WorldToCell(point, element, size), component);
 }
 
-void ShipView::Draw(Engine::Canvas& canvas) const {
+void EditorShip::Draw(Engine::Canvas& canvas) const {
     for (const auto element : AllElements) _elements[element].Draw(canvas, PlaceWithin(Placement, Origin(element)));
 }
 
-Vector2 ShipView::Origin(ShipElementType element) const {
+Vector2 EditorShip::Origin(ShipElementType element) const {
     const auto area = _elements[element].Area();
     if (element == ShipElementType::Ship) return -area.Center();
 

@@ -5,7 +5,7 @@
 namespace ShipEditor {
 
 // The edited ship in the world: its hull in the middle, and a satellite to either side.
-class ShipView {
+class EditorShip {
 public:
     Engine::Placement Placement; // its size is that of one cell
 

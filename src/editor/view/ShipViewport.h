@@ -3,7 +3,7 @@
 #include "common/Signal.h"
 #include "editor/view/EditorBackdrop.h"
 #include "editor/view/EditorCamera.h"
-#include "editor/view/ShipView.h"
+#include "editor/view/EditorShip.h"
 #include "engine/controls/gestures/GestureArea.h"
 
 namespace Engine {
@@ -50,7 +50,7 @@ private:
     const ShipEditorModel& _editor;
     Services::ResourceLocator& _resources;
     EditorBackdrop _backdrop;
-    ShipView _ship;
+    EditorShip _ship;
     EditorCamera _camera;
 
     const Engine::Control* _room = this;

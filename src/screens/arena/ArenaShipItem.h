@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/controls/layout/Groups.h"
-#include "screens/fleet/ShipView.h"
+#include "screens/fleet/ShipEntry.h"
 
 namespace Screens {
 
 // A ship of the player's squad, with a mark that says whether it may fight in the arena.
-class ArenaShipItem : public ShipView {
+class ArenaShipItem : public ShipEntry {
 public:
     void Show(const Constructor::CommonShip& ship, bool isAllowed) {
         ShowPicture(_icon, ship);

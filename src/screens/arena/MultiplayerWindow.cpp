@@ -143,7 +143,7 @@ void MultiplayerWindow::OnEnemyFleetReady(const ArenaPlayer& enemy) {
 
 void MultiplayerWindow::BuyMore() {
     if (_resources.Stars() <= RefillStars) return;
-    _resources.Withdraw(Common::Price::Premium(RefillStars));
+    _resources.Pay(Common::Price::Premium(RefillStars));
     _arena.BuyMoreTickets(0);
     Refresh();
     _sounds.Play(Common::AudioClipId("buy"));

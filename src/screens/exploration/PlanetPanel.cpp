@@ -95,7 +95,7 @@ Common::Price PlanetPanel::GetPrice() const {
 
 void PlanetPanel::StartExploration() {
     if (!_planet || !_fleet.ExplorationShip()) return;
-    if (!_resources.TryConsumeFuel(Planet::RequiredFuel) || !_resources.TryWithdraw(GetPrice())) return;
+    if (!_resources.TryConsumeFuel(Planet::RequiredFuel) || !_resources.TryPay(GetPrice())) return;
     Close(Gui::WindowExitCode::Ok);
     _startExploration.Fire(*_planet);
 }

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "screens/fleet/ShipView.h"
+#include "screens/fleet/ShipEntry.h"
 
 namespace Screens {
 
 // The picture of a ship that follows the pointer. It covers its window, so that no list clips it.
-class DraggedShip : public ShipView {
+class DraggedShip : public ShipEntry {
 public:
-    using ShipView::ShipView;
+    using ShipEntry::ShipEntry;
 
     void Show(const Constructor::CommonShip& ship, Common::Vector2 screenPoint) {
         ShowPicture(_picture, ship);

@@ -3,12 +3,12 @@
 #include "common/values/ResourceIds.h"
 #include "engine/controls/interactive/Toggle.h"
 #include "screens/fleet/HangarSlot.h"
-#include "screens/fleet/ShipView.h"
+#include "screens/fleet/ShipEntry.h"
 
 namespace Screens {
 
 // The tile of a hangar slot: its ship, the mark of an empty slot of its size, or a lock.
-class HangarItem : public ShipView {
+class HangarItem : public ShipEntry {
 public:
     Engine::Toggle Select{*this, "Select"};
 

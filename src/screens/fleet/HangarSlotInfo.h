@@ -3,14 +3,14 @@
 #include "screens/fleet/ExperienceBar.h"
 #include "screens/fleet/HangarSlot.h"
 #include "screens/fleet/ModsPanel.h"
-#include "screens/fleet/ShipView.h"
+#include "screens/fleet/ShipEntry.h"
 
 namespace Screens {
 
 // The card beside the hangar. It describes a ship, or a slot that has none.
-class HangarSlotInfo : public ShipView {
+class HangarSlotInfo : public ShipEntry {
 public:
-    using ShipView::ShipView;
+    using ShipEntry::ShipEntry;
 
     void Show(const Constructor::CommonShip& ship);
     void Show(const HangarSlot& emptySlot);

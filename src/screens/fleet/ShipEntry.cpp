@@ -1,4 +1,4 @@
-#include "screens/fleet/ShipView.h"
+#include "screens/fleet/ShipEntry.h"
 
 #include "constructor/ship/CommonShip.h"
 #include "constructor/ship/ShipTools.h"
@@ -10,18 +10,18 @@ using Constructor::CommonShip;
 
 namespace Screens {
 
-void ShipView::ShowPicture(Engine::Picture& picture, const CommonShip& ship) const {
+void ShipEntry::ShowPicture(Engine::Picture& picture, const CommonShip& ship) const {
     picture.Set(Resources().GetSprite(ship.Model().OriginalShip().ModelImage));
     picture.SetMaterial(Engine::Material::HueShift());
     picture.SetTint(ship.ColorScheme.HsvColor());
 }
 
-void ShipView::ShowName(Engine::Text& text, const CommonShip& ship) const {
+void ShipEntry::ShowName(Engine::Text& text, const CommonShip& ship) const {
     text.Set(Texts().GetString(ship.Name()));
     text.SetTint(Theme().GetQualityColor(GetQuality(ship.Model())));
 }
 
-void ShipView::ShowClass(Engine::Text& text, const CommonShip& ship) const {
+void ShipEntry::ShowClass(Engine::Text& text, const CommonShip& ship) const {
     text.Set(Constructor::GetName(ship.Model().SizeClass(), Texts()));
 }
 

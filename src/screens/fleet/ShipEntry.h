@@ -11,7 +11,7 @@ class CommonShip;
 namespace Screens {
 
 // The base of the rows and cards that show a ship, so that it looks the same in all of them.
-class ShipView : public Gui::Widget {
+class ShipEntry : public Gui::Widget {
 public:
     using Widget::Widget;
 

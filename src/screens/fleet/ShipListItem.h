@@ -2,14 +2,14 @@
 
 #include "engine/controls/interactive/Toggle.h"
 #include "screens/fleet/ModsPanel.h"
-#include "screens/fleet/ShipView.h"
+#include "screens/fleet/ShipEntry.h"
 
 #include <memory>
 
 namespace Screens {
 
 // A ship as a row that the player selects. Its layout is "Shared/ShipListItem".
-class ShipListItem : public ShipView {
+class ShipListItem : public ShipEntry {
 public:
     Engine::Toggle Select{*this, "Select"};
 

@@ -28,7 +28,7 @@ void IapStore::GrantVideoReward() {
     if (!IsVisible()) return;
     const auto reward = _loot.GetAdReward();
     _guiHelper.ShowLootWindow(reward);
-    Player::Consume(reward);
+    Player::Give(reward);
 }
 
 } // namespace Screens

@@ -52,8 +52,8 @@ int ItemBrowser::MaxQuantity(const Product& product) const {
     if (_deal == Deal::Sell) return product.Quantity();
     if (_deal == Deal::Scrap) return price.Amount > 0 ? product.Quantity() : 0;
 
-    const int available = std::min(product.Quantity(), product.Type().MaxItemsToConsume());
-    return price.Amount > 0 ? std::min(available, _resources.GetMaxItemsToWithdraw(price)) : available;
+    const int available = std::min(product.Quantity(), product.Type().MaxItemsToGive());
+    return price.Amount > 0 ? std::min(available, _resources.TimesAffordable(price)) : available;
 }
 
 // A button that cannot be pressed says what is lacking.

@@ -63,7 +63,7 @@ int MilitaryBase::MaxShipLevel() const {
 // The ship keeps the points that it has gathered within its level.
 void MilitaryBase::LevelUp(CommonShip& ship) {
     const auto experience = ship.Experience();
-    if (experience.Level() >= MaxShipLevel() || !_resources.TryWithdraw(GetLevelUpPrice(ship))) return;
+    if (experience.Level() >= MaxShipLevel() || !_resources.TryPay(GetLevelUpPrice(ship))) return;
     ship.SetExperience(std::min(experience + experience.NextLevelCost(), Experience::LevelToExp(ShipLevelLimit())));
     _sounds.Play(Common::AudioClipId("level_up"));
     Refresh();

@@ -3,12 +3,12 @@
 #include "engine/controls/interactive/Button.h"
 #include "gui/widgets/PricePanel.h"
 #include "screens/fleet/ExperienceBar.h"
-#include "screens/fleet/ShipView.h"
+#include "screens/fleet/ShipEntry.h"
 
 namespace Screens {
 
 // A ship at a military base, with the price of its next level.
-class MilitaryBaseShipItem : public ShipView {
+class MilitaryBaseShipItem : public ShipEntry {
 public:
     Engine::Button Upgrade{*this, "Upgrade"};
 

@@ -43,7 +43,7 @@ void SpecialStore::FillRow(Offer& row, int index) {
 }
 
 bool SpecialStore::CanBuy(const Player::Product& product) const {
-    return _resources.IsEnough(product.Price()) && product.Quantity() > 0 && product.Type().MaxItemsToConsume() > 0;
+    return _resources.IsEnough(product.Price()) && product.Quantity() > 0 && product.Type().MaxItemsToGive() > 0;
 }
 
 void SpecialStore::Buy(int index) {

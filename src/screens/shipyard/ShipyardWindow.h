@@ -27,9 +27,9 @@ protected:
 private:
     enum Page { ShipsPage, LayoutPage };
 
-    class ShipSummary : public ShipView {
+    class ShipSummary : public ShipEntry {
     public:
-        using ShipView::ShipView;
+        using ShipEntry::ShipEntry;
         void Show(const Constructor::CommonShip& ship);
 
     private:

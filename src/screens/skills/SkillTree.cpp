@@ -94,7 +94,7 @@ void SkillTree::Unlock() {
 }
 
 void SkillTree::ResetSkills() {
-    if (_playerSkills.PointsSpent() == 0 || !_playerResources.TryWithdraw(ResetPrice())) return;
+    if (_playerSkills.PointsSpent() == 0 || !_playerResources.TryPay(ResetPrice())) return;
     _playerSkills.Reset();
     _graph.ClearSelection();
     Refresh();

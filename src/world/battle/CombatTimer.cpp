@@ -84,7 +84,7 @@ bool CombatTimer::CountDownToDrain(float elapsedTime) {
     if (_shownTime > 0) return false;
     if (auto* ship = _scene.PlayerShip()) {
         const float percent = elapsedTime * static_cast<float>(-SecondsToLimit());
-        for (auto* pool : {&ship->Stats().Armor, &ship->Stats().Shield}) pool->Get(percent * pool->MaxValue() / 100);
+        for (auto* pool : {&ship->Stats().Armor, &ship->Stats().Shield}) pool->Take(percent * pool->MaxValue() / 100);
     }
     return true;
 }

@@ -108,7 +108,7 @@ void ExplorationSceneManager::OnScanCompleted(int objectiveId) {
     _exploration.Complete(objectiveId);
 
     const auto loot = _exploration.GetLoot(_exploration.Objectives().at(objectiveId));
-    Player::Consume(loot);
+    Player::Give(loot);
     _windows.OpenWindow("LootPanel", Gui::WindowArgs(loot));
 }
 

@@ -117,22 +117,26 @@ void PlayerResources::SetBalance(Currency currency, Common::Money amount) {
     }
 }
 
-void PlayerResources::Consume(const Price& price) {
+void PlayerResources::Earn(const Price& price) {
     SetBalance(price.Currency, Balance(price.Currency) + price.Amount);
 }
 
-bool PlayerResources::TryWithdraw(const Price& price) {
+bool PlayerResources::TryPay(const Price& price) {
     if (!IsEnough(price)) return false;
     if (HasBalance(price.Currency)) SetBalance(price.Currency, Balance(price.Currency) - price.Amount);
     return true;
 }
 
-void PlayerResources::Withdraw(const Price& price) {
-    if (!TryWithdraw(price))
+void PlayerResources::Pay(const Price& price) {
+    if (!TryPay(price))
         throw std::logic_error("Price.Withdraw: not enough money - " + price.ToString() + " " + NameOf(price.Currency));
 }
 
-int PlayerResources::GetMaxItemsToWithdraw(const Price& price) const {
+bool PlayerResources::IsEnough(const Price& price) const {
+    return _session->Resources.IsEnough(price);
+}
+
+int PlayerResources::TimesAffordable(const Price& price) const {
     if (!HasBalance(price.Currency)) return IsPaidElsewhere(price.Currency) ? 1 : 0;
     return price.Amount == 0 ? INT32_MAX : static_cast<int>(Balance(price.Currency) / price.Amount);
 }

@@ -46,11 +46,11 @@ public:
     Common::Money Balance(Common::Currency currency) const;
     void SetBalance(Common::Currency currency, Common::Money amount);
 
-    void Consume(const Common::Price& price);     // The player is paid.
-    bool TryWithdraw(const Common::Price& price); // The player pays. Real money is the store's business and passes.
-    void Withdraw(const Common::Price& price);    // It throws when the player has too little.
-    int GetMaxItemsToWithdraw(const Common::Price& price) const; // how many times the player can pay it
-    bool IsEnough(const Common::Price& price) const { return GetMaxItemsToWithdraw(price) > 0; }
+    void Earn(const Common::Price& price);   // The player is paid.
+    bool TryPay(const Common::Price& price); // The player pays. Real money is the store's business and passes.
+    void Pay(const Common::Price& price);    // It throws when the player has too little.
+    int TimesAffordable(const Common::Price& price) const; // how many times the player can pay it
+    bool IsEnough(const Common::Price& price) const;
 
 private:
     Session::SessionData& _session;

@@ -7,7 +7,7 @@ namespace {
 
 Gui::WindowArgs Grant(Player::DailyReward& reward) {
     const auto products = reward.CollectReward();
-    Player::Consume(products);
+    Player::Give(products);
 
     Gui::WindowArgs args;
     for (const auto& product : products) args.Add(product);

@@ -108,7 +108,7 @@ struct ProvingGround : Battlefield {
     }
 
     static void SetFraction(Combat::ResourcePool& pool, float fraction) {
-        pool.Get(pool.Value() - fraction * pool.MaxValue());
+        pool.Take(pool.Value() - fraction * pool.MaxValue());
     }
 
     void Fly(Combat::Controller& pilot, float seconds) {

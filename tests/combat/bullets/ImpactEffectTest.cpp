@@ -83,7 +83,7 @@ TEST(ImpactEffectTest, EachEffectChangesWhatItShouldAndNothingElse) {
         auto& stats = target->Stats();
         auto& ownArmor = range.Gunner->Stats().Armor;
         stats.Shield = ResourcePool::Energy(100, 0, 0);
-        for (auto* pool : {&stats.Armor, &stats.Shield, &stats.Energy, &ownArmor}) pool->Get(50);
+        for (auto* pool : {&stats.Armor, &stats.Shield, &stats.Energy, &ownArmor}) pool->Take(50);
         range.Fire();
         range.Run(0.7f);
         EXPECT_NEAR(50 - range.Spent(stats.Armor), test.Expected.Armor, 0.01f);
@@ -148,7 +148,7 @@ TEST(ImpactEffectTest, AUnitWithoutHitPointsIsPushedAndHandsItsRepairToItsOwner)
         const auto unit =
             field.AddHull({UnitClass::Drone, UnitSide::Undefined, owner.get()}, {.Position = {5, 0}, .Weight = 2});
         auto& armor = owner->Stats().Armor = ResourcePool::HitPoints(100);
-        armor.Get(50);
+        armor.Take(50);
 
         DefaultDamageHandler(*unit, {.Repair = 5, .Pushes = {{{5, 0}, {6, 0}}}}, canRepair);
         unit->Body().UpdatePhysics();

@@ -74,7 +74,7 @@ TEST(ShipEngine, ReachesItsCourseAndItsSpeedAndDriftsWithoutEnergy) {
         EXPECT_NEAR(ship->Body().Rotation(), -90, 1);
         EXPECT_LT(Distance(ship->Body().Velocity(), {0, -10}), 0.6f);
 
-        ship->Stats().Energy.Get(10);
+        ship->Stats().Energy.Take(10);
         ship->Controls().SetCourse(0);
         field.Run(1);
         EXPECT_NEAR(ship->Body().Rotation(), -90, 3);

@@ -24,15 +24,15 @@ struct ShipTest : testing::Test {
 
 TEST(ResourcePool, RechargesOnlyAfterItsDelay) {
     auto pool = ResourcePool::Energy(100, 10, 2);
-    EXPECT_TRUE(pool.TryGet(30));
-    EXPECT_FALSE(pool.TryGet(71));
+    EXPECT_TRUE(pool.TryTake(30));
+    EXPECT_FALSE(pool.TryTake(71));
     pool.Update(1.5f);
     EXPECT_FLOAT_EQ(pool.Value(), 70);
     pool.Update(1);
     EXPECT_FLOAT_EQ(pool.Value(), 75);
-    EXPECT_FLOAT_EQ(pool.Get(-40), -25);
-    EXPECT_FLOAT_EQ(pool.Get(150), 100);
-    EXPECT_FALSE(pool.TryGet(0));
+    EXPECT_FLOAT_EQ(pool.Take(-40), -25);
+    EXPECT_FLOAT_EQ(pool.Take(150), 100);
+    EXPECT_FALSE(pool.TryTake(0));
 }
 
 TEST_F(ShipTest, DamageGoesThroughTheShieldAndThenTheResistance) {
@@ -82,7 +82,7 @@ TEST_F(ShipTest, SystemsFollowTheirButtonOrTheEnergy) {
     Field.Run(0.04f);
     EXPECT_TRUE(!manual.Active && always.Active && thrifty.Active);
     Player->Controls().SetSystem(0, true);
-    Player->Stats().Energy.Get(81);
+    Player->Stats().Energy.Take(81);
     Field.Run(0.02f);
     EXPECT_TRUE(manual.Active && always.Active && !thrifty.Active);
 }

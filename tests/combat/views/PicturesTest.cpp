@@ -67,7 +67,7 @@ TEST(Pictures, EveryDeviceThatIsSwitchedOnChangesThePicture) {
         spec.Devices.push_back({device->Stats, 0});
         const auto empty = stage.Capture();
         const auto ship = stage.Launch(spec);
-        ship->Stats().Armor.Get(100);
+        ship->Stats().Armor.Take(100);
         const auto idle = isTail ? empty : stage.Capture();
         ship->Controls().SetSystem(0, true);
         if (kind == PointDefense) {

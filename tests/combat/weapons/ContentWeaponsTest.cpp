@@ -59,9 +59,9 @@ void CheckPurpose(const GameDatabase::Component& component, Purpose purpose) {
                                                                         : Vector2{-40, -40});
     auto& stats = target->Stats();
     if (purpose == Purpose::DrainPools || purpose == Purpose::Teleport) stats.Shield = ResourcePool::Energy(500, 0, 0);
-    if (purpose == Purpose::Mend) stats.Armor.Get(100);
-    if (purpose == Purpose::Charge) stats.Energy.Get(100);
-    range.Gunner->Stats().Armor.Get(100);
+    if (purpose == Purpose::Mend) stats.Armor.Take(100);
+    if (purpose == Purpose::Charge) stats.Energy.Take(100);
+    range.Gunner->Stats().Armor.Take(100);
 
     range.Arm(Constructor::WeaponData{component.Weapon, component.Ammunition, {}, 0});
     range.HoldTrigger(purpose == Purpose::Stick ? 2 : 2.6f);

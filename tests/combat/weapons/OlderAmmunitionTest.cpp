@@ -113,7 +113,7 @@ TEST(OlderAmmunitionTest, SomeClassesDoMoreThanDamage) {
         SCOPED_TRACE(testing::Message() << static_cast<int>(test.Type) << test.Fields);
         OlderShot range(test.Type, test.Fields);
         const auto target = range.AddTarget({4, 0}, {UnitClass::Ship, UnitSide::Enemy}, {1, 0});
-        range.Gunner->Stats().Armor.Get(100);
+        range.Gunner->Stats().Armor.Take(100);
         range.Shoot();
         EXPECT_NEAR(test.Read(*range.Gunner, *target), test.Expected, std::abs(test.Expected) * 0.06f);
     }
@@ -122,7 +122,7 @@ TEST(OlderAmmunitionTest, SomeClassesDoMoreThanDamage) {
 TEST(OlderAmmunitionTest, ARepairRayMendsAnAlly) {
     OlderShot range(Class::RepairRay);
     const auto ally = range.AddTarget({4, 0}, {UnitClass::Ship, UnitSide::Ally});
-    ally->Stats().Armor.Get(100);
+    ally->Stats().Armor.Take(100);
     range.Shoot();
     EXPECT_NEAR(range.Damage(*ally), 96, 0.3f);
 }

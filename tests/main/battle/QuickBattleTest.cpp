@@ -20,7 +20,7 @@ using Game::StateType;
 namespace {
 
 void Destroy(Combat::Ship& ship) {
-    ship.Stats().Armor.Get(ship.Stats().Armor.MaxValue());
+    ship.Stats().Armor.Take(ship.Stats().Armor.MaxValue());
 }
 
 bool IsMarked(Flight& player, std::string_view name) {
@@ -235,7 +235,7 @@ TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
 
     // An enemy far to the right is marked at the right edge.
     auto& scene = player.InScene<Combat::Scene>();
-    player.Ship().Stats().Armor.Get(player.Ship().Stats().Armor.MaxValue() / 4);
+    player.Ship().Stats().Armor.Take(player.Ship().Stats().Armor.MaxValue() / 4);
     scene.EnemyShip()->Body().Move(player.Ship().Body().Position() + Vector2{95, 0});
     player.SendKey(true, SDL_SCANCODE_1);
     player.Wait(0.6f);

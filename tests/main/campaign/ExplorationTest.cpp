@@ -112,7 +112,7 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
     const auto& data = player.InScene<ExplorationData>();
     const auto target = *std::ranges::find(data.Objectives(), ObjectiveType::Minerals, &ObjectiveInfo::Type);
     const auto find = data.GetLoot(target).at(0);
-    const int owned = find.Type().MaxItemsToWithdraw();
+    const int owned = find.Type().MaxItemsToTake();
     const auto place = player.PlaceOfObjective(target.Id);
 
     player.Hover(place, 6);
@@ -128,7 +128,7 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
     player.Click("Resume");
     player.Hover(place, 2.5f);
     EXPECT_EQ(planet.ObjectivesExplored(), 1);
-    EXPECT_EQ(find.Type().MaxItemsToWithdraw(), owned + find.Quantity());
+    EXPECT_EQ(find.Type().MaxItemsToTake(), owned + find.Quantity());
     EXPECT_TRUE(player.Find(find.Type().Name()));
     player.Look("ExplorationLoot");
     player.Hover(place + Vector2{30, 0}, 0.6f);
@@ -196,7 +196,7 @@ TEST(ExplorationTest, AnOutpostKeepsItsDamageAndItsFallEndsTheLastLanding) {
     player.Hover(place + Vector2{20, 0}, 3);
     player.Look("ExplorationOutpost");
     const auto outpost = player.EnemiesAround(place, 1).at(0);
-    outpost->Stats().Armor.Get(outpost->Stats().Armor.Value() / 2);
+    outpost->Stats().Armor.Take(outpost->Stats().Armor.Value() / 2);
 
     player.Hover(place + Vector2{120, 0}, 0.5f);
     EXPECT_TRUE(player.EnemiesAround(place, 11).empty());

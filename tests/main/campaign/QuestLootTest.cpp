@@ -62,7 +62,7 @@ TEST(QuestLoot, EachKindOfListGivesWhatItMayAndASeedRepeats) {
     }
 
     const auto loot = factory.CreateLoot(*database.Find<LootModel>(9003), {});
-    loot.Consume();
+    loot.Give();
     EXPECT_TRUE(loot.CanBeRemoved());
     loot.Remove();
     EXPECT_FALSE(loot.CanBeRemoved());

@@ -78,8 +78,8 @@ void Buyer::Sell(Player::Inventory& goods) {
 void Buyer::Refuel(Player::Inventory& market) {
     for (const auto& product : market.Items()) {
         if (product.Type().Kind() != ItemKind::Fuel) continue;
-        const int affordable = _game.Get<Player::PlayerResources>().GetMaxItemsToWithdraw(product.Price());
-        const int amount = std::min({product.Quantity(), product.Type().MaxItemsToConsume(), affordable});
+        const int affordable = _game.Get<Player::PlayerResources>().TimesAffordable(product.Price());
+        const int amount = std::min({product.Quantity(), product.Type().MaxItemsToGive(), affordable});
         if (amount > 0) product.Buy(amount);
     }
 }

@@ -57,12 +57,12 @@ TEST_F(ItemsTest, WhatIsCountedCanBeGivenSavedAndTakenBack) {
         if (item.Icon().Category == Common::SpriteId::Type::Default) {
             EXPECT_TRUE(_world.Get<Engine::Assets>().Find(item.Icon().Id));
         }
-        item.Consume(5);
+        item.Give(5);
         _world.SaveAndLoad();
-        item.Withdraw(2);
-        EXPECT_EQ(item.MaxItemsToWithdraw(), 3);
-        item.Withdraw(INT32_MAX);
-        EXPECT_EQ(item.MaxItemsToWithdraw(), 0);
+        item.Take(2);
+        EXPECT_EQ(item.MaxItemsToTake(), 3);
+        item.Take(INT32_MAX);
+        EXPECT_EQ(item.MaxItemsToTake(), 0);
     }
     EXPECT_THROW(_items.CreateCurrencyItem(Currency::Money), std::invalid_argument);
     EXPECT_EQ(_items.CreateComponentItem({}).Name(), "???");
@@ -74,9 +74,9 @@ TEST_F(ItemsTest, ShipsThatAreGivenTogetherShareNothing) {
     const auto item = _items.CreateMarketShipItem(offer, true);
     EXPECT_EQ(item.Description(), "Level 7");
     EXPECT_EQ(item.Price(), Price::Premium(offer->Model().Layout().CellCount() / 5));
-    EXPECT_THROW(item.Withdraw(1), std::logic_error);
-    item.Consume(2);
-    _items.CreateEmptyShipItem(offer->SharedModel()).Consume(2);
+    EXPECT_THROW(item.Take(1), std::logic_error);
+    item.Give(2);
+    _items.CreateEmptyShipItem(offer->SharedModel()).Give(2);
 
     const auto& ships = _world.Fleet.Ships;
     ships[0]->Model().Modifications.Add({});
@@ -95,7 +95,7 @@ TEST_F(ItemsTest, AQuestTakesTheLeastExperiencedShipsAndLeavesTheirFreeParts) {
     freed->Locked = false;
     _world.Fleet.ActiveShipGroup.Add(_world.Fleet.Ships[1]);
 
-    _items.CreateQuestShipItem(build->Ship).Withdraw(2);
+    _items.CreateQuestShipItem(build->Ship).Take(2);
     ASSERT_EQ(_world.Fleet.Ships.Count(), 1);
     EXPECT_EQ(_world.Fleet.Ships[0]->Experience().Level(), 5);
     EXPECT_THAT(_world.Inventory.Components, testing::ElementsAre(testing::Pair(freed->Info, 1)));
@@ -105,7 +105,7 @@ TEST_F(ItemsTest, AQuestTakesTheLeastExperiencedShipsAndLeavesTheirFreeParts) {
 TEST_F(ItemsTest, ASmallWreckKeepsItsFirstComponent) {
     const auto isSmall = [](const auto& build) { return build.Ship->Layout.CellCount() < 56; };
     const auto* build = GameDatabase::ShipBuildQuery::PlayerShips(_world.Database).Where(isSmall).All().at(0);
-    for (int seed = 0; seed < 8; ++seed) _items.CreateDamagedShipItem(build, seed).Consume(1);
+    for (int seed = 0; seed < 8; ++seed) _items.CreateDamagedShipItem(build, seed).Give(1);
     for (const auto& ship : _world.Fleet.Ships) {
         ASSERT_EQ(ship->Components.Count(), 1);
         EXPECT_EQ(&ship->Components[0]->Info.Data(), build->Components[0].Component);
@@ -117,26 +117,26 @@ TEST_F(ItemsTest, AMapShowsTheStarsAroundItsOwn) {
     const auto& map = _world.Get<Galaxy::StarMap>();
     const auto& changes = _world.Count<Services::EventType::StarMapContentChanged>();
     EXPECT_EQ(_items.CreateStarMapItem(0).Price(), Price::Common(102));
-    _items.CreateStarMapItem(500).Consume(1);
+    _items.CreateStarMapItem(500).Give(1);
     EXPECT_EQ(changes, 1);
     for (int id = 1; id < 1200; ++id) ASSERT_EQ(map.GetStarById(id).IsVisited(), map.Distance(id, 500) <= 3.2f) << id;
 
     int star = 2000;
     while (!_items.TryCreateFactionMapItem(star)) ++star;
-    _items.TryCreateFactionMapItem(star)->Consume(1);
+    _items.TryCreateFactionMapItem(star)->Give(1);
     EXPECT_FALSE(_items.TryCreateFactionMapItem(star));
 }
 
 TEST_F(ItemsTest, AChristmasBoxShowsAndGivesItsGiftsOnlyAtChristmas) {
     FakeWindow window(_world.Context(), "LootWindow");
-    _world.Get<LootGenerator>().CreateXmasBoxItem(1).Consume(1);
+    _world.Get<LootGenerator>().CreateXmasBoxItem(1).Give(1);
     EXPECT_EQ(window.Args->Count(), 0u);
     window.Close(Gui::WindowExitCode::Ok);
 
     _world.SetDate(2024, 12, 24);
     int seed = 1;
     while (Common::Random(seed).Next(100) != 3) ++seed;
-    _world.Get<LootGenerator>().CreateXmasBoxItem(seed).Consume(1);
+    _world.Get<LootGenerator>().CreateXmasBoxItem(seed).Give(1);
     std::vector<int> gifts;
     for (const auto& [component, count] : _world.Inventory.Components) gifts.push_back(component.Data().Id.Value);
     EXPECT_THAT(gifts, testing::ElementsAre(215, 220, 213));

@@ -133,7 +133,7 @@ TEST_F(LootTest, ARewardAddsItsGainsUpToTheLimits) {
     reward.Experience = {{young, 200}, {veteran, 200}};
 
     young->SetExperience(600);
-    reward.Consume(_world.Skills);
+    reward.Give(_world.Skills);
     EXPECT_EQ(young->Experience(), 800);
     EXPECT_EQ(veteran->Experience(), _world.Skills.MaxShipExperience());
     EXPECT_EQ(_world.Skills.Experience(), 75);

@@ -53,7 +53,7 @@ TEST_F(MarketsTest, NoTradeTakesWithoutGiving) {
                           "Not enough money\nNot enough money\n");
     EXPECT_EQ(_resources.Money(), 1000);
     EXPECT_EQ(shelf.Quantity(), 3);
-    EXPECT_EQ(alloys.MaxItemsToWithdraw(), 0);
+    EXPECT_EQ(alloys.MaxItemsToTake(), 0);
 
     const auto loot = Product::Create(alloys, 3);
     EXPECT_TRUE(loot.Buy(5));
@@ -141,7 +141,7 @@ TEST_F(MarketsTest, ThePlayerSellsAllButTheHangarsShips) {
     const auto spare = _world.AddShip(SizeClass::Destroyer);
 
     _resources.SetSnowflakes(3);
-    _resources.Withdraw({3, Common::Currency::Snowflakes}); // What is spent is not listed.
+    _resources.Pay({3, Common::Currency::Snowflakes}); // What is spent is not listed.
 
     const auto hold = _markets.CreateCargoHoldInventory();
     ASSERT_EQ(hold->Items().size(), 2u);

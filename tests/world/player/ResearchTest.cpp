@@ -111,12 +111,12 @@ TEST(Crafting, EveryTechnologyMakesItsThingInTheQualityAskedFor) {
     for (const auto* technology : world.Research.Technologies().All()) {
         if (technology->Satellite()) {
             EXPECT_THROW(products.CreateCraftedProduct(*technology, Quality::Improved, random), std::invalid_argument);
-            products.CreateCraftedProduct(*technology, Quality::Common, random).Consume();
+            products.CreateCraftedProduct(*technology, Quality::Common, random).Give();
             EXPECT_GT(world.Inventory.Satellites[technology->Satellite()], 0);
             continue;
         }
         const auto product = products.CreateCraftedProduct(*technology, Quality::Excellent, random);
-        product.Consume();
+        product.Give();
         EXPECT_EQ(product.Type().Icon(), technology->GetImage());
         if (technology->Ship() || !technology->Component()->PossibleModifications.empty()) {
             EXPECT_EQ(product.Type().Quality(), Constructor::ItemQuality::High);

@@ -26,22 +26,22 @@ TEST(PlayerResources, EveryCurrencyIsPaidAndTakenAndNeverOverflows) {
     TestWorld world;
     auto& resources = world.Resources;
     for (const auto currency : {Currency::Credits, Currency::Stars, Currency::Tokens, Currency::Snowflakes}) {
-        resources.Consume({5, currency});
-        EXPECT_EQ(resources.GetMaxItemsToWithdraw({2, currency}), 2);
-        EXPECT_EQ(resources.GetMaxItemsToWithdraw({0, currency}), INT32_MAX);
-        EXPECT_FALSE(resources.TryWithdraw({6, currency}));
-        EXPECT_THROW(resources.Withdraw({6, currency}), std::logic_error);
-        EXPECT_TRUE(resources.TryWithdraw({4, currency}));
+        resources.Earn({5, currency});
+        EXPECT_EQ(resources.TimesAffordable({2, currency}), 2);
+        EXPECT_EQ(resources.TimesAffordable({0, currency}), INT32_MAX);
+        EXPECT_FALSE(resources.TryPay({6, currency}));
+        EXPECT_THROW(resources.Pay({6, currency}), std::logic_error);
+        EXPECT_TRUE(resources.TryPay({4, currency}));
         EXPECT_EQ(resources.Balance(currency), 1);
-        resources.Consume({INT64_MAX, currency});
+        resources.Earn({INT64_MAX, currency});
         EXPECT_GE(resources.Balance(currency), INT32_MAX);
     }
     EXPECT_EQ(resources.GetResource(25), INT32_MAX); // the snowflakes
 
     resources.AddResource(25, 1);
     EXPECT_EQ(resources.Snowflakes(), INT32_MAX);
-    EXPECT_TRUE(resources.TryWithdraw({9, Currency::Money}));
-    EXPECT_THROW(resources.Consume({9, Currency::Money}), std::invalid_argument);
+    EXPECT_TRUE(resources.TryPay({9, Currency::Money}));
+    EXPECT_THROW(resources.Earn({9, Currency::Money}), std::invalid_argument);
 }
 
 } // namespace

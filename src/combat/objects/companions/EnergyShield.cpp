@@ -70,12 +70,12 @@ float EnergyShield::Absorb(Impact& impact) {
     auto& energy = Owner()->Stats().Energy;
     const float damage = impact.GetTotalDamageToShield(_corrosiveResistance);
     // A device without power has an infinite consumption, which must not meet a 0.
-    if (energy.TryGet(damage != 0 ? damage * _options.EnergyConsumption : 0)) {
+    if (energy.TryTake(damage != 0 ? damage * _options.EnergyConsumption : 0)) {
         impact.RemoveDamage();
         return damage;
     }
 
-    const float energyLeft = energy.Get(energy.Value());
+    const float energyLeft = energy.Take(energy.Value());
     const float absorbed = energyLeft > 0 ? energyLeft / _options.EnergyConsumption : 0;
     TakeOut(impact, absorbed, _corrosiveResistance);
     SetEnabled(false);

@@ -20,7 +20,7 @@ void PointDefenseShield::OnCollision(Impact& impact, Unit&, const CollisionData&
     Triggers().Invoke(ConditionType::OnActivate);
     Collider()->SetEnabled(false);
     _timeFromLastUse = 0;
-    if (!Owner()->Stats().Energy.TryGet(_energyConsumption)) SetEnabled(false);
+    if (!Owner()->Stats().Energy.TryTake(_energyConsumption)) SetEnabled(false);
 }
 
 void PointDefenseShield::OnUpdatePhysics(float elapsedTime) {

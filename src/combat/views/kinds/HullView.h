@@ -8,9 +8,9 @@
 namespace Combat {
 
 // A picture that can be repainted: a hull, a satellite or a turret.
-class ShipView : public View {
+class HullView : public View {
 public:
-    ShipView(Artwork& artwork, Engine::Sprite picture, float depth,
+    HullView(Artwork& artwork, Engine::Sprite picture, float depth,
              const Engine::Material& material = Materials::Hull())
         : _picture(std::move(picture)),
           _material(&material),

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "combat/motion/Angles.h"
-#include "combat/views/kinds/ShipView.h"
+#include "combat/views/kinds/HullView.h"
 
 namespace Combat {
 
 // A segment of a worm's tail with the joint ahead of it. Without life it is a wreck, until it has life again.
-class ShipSegmentView final : public ShipView {
+class ShipSegmentView final : public HullView {
 public:
     struct Joint {
         Engine::Sprite Picture;
@@ -15,7 +15,7 @@ public:
     };
 
     ShipSegmentView(Artwork& artwork, Engine::Sprite picture, Joint joint)
-        : ShipView(artwork, std::move(picture), Depth::Ships),
+        : HullView(artwork, std::move(picture), Depth::Ships),
           _joint(std::move(joint)) {}
 
     void Draw(Engine::Canvas& canvas, const Body& body) const override {

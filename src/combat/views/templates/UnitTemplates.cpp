@@ -31,7 +31,7 @@ ObjectTemplate Unseen(Artwork&) {
 
 MakeView Hull(Artwork& artwork, float depth, const Engine::Material& material = Materials::Hull()) {
     return [&artwork, depth, &material](const Sprite& picture) {
-        return std::make_unique<ShipView>(artwork, picture, depth, material);
+        return std::make_unique<HullView>(artwork, picture, depth, material);
     };
 }
 

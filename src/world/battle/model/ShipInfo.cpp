@@ -10,7 +10,7 @@ namespace Game {
 namespace {
 
 void CarryOverDamage(const Combat::ResourcePool& from, Combat::ResourcePool& to) {
-    to.Get(from.MaxValue() - from.Value());
+    to.Take(from.MaxValue() - from.Value());
 }
 
 } // namespace

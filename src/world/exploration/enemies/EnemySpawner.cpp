@@ -46,7 +46,7 @@ void EnemySpawner::OnUpdatePhysics(float elapsedTime) {
 
 void EnemySpawner::Spawn(Vector2 toPlayer) {
     const auto previous = std::exchange(_ship, _builder->Build(_ships, Body().Position(), Combat::Angle(toPlayer)));
-    if (previous) _ship->Stats().Armor.Get(previous->Stats().Armor.MaxValue() - previous->Stats().Armor.Value());
+    if (previous) _ship->Stats().Armor.Take(previous->Stats().Armor.MaxValue() - previous->Stats().Armor.Value());
     if (UnitAction) _ship->Triggers().AddAction(UnitAction());
     _ship->AddEffect(std::make_unique<Combat::ShipVanishEffect>(DeactivationDistance));
 

@@ -6,8 +6,7 @@
 
 namespace Player {
 
-ItemType::ItemType()
-    : ItemType(Definition{.Name = [] { return "???"; }, .Consume = [](int) {}, .Withdraw = [](int) {}}) {}
+ItemType::ItemType() : ItemType(Definition{.Name = [] { return "???"; }, .Give = [](int) {}, .Take = [](int) {}}) {}
 
 ItemType::ItemType(Definition definition) : _item(std::make_shared<const Definition>(std::move(definition))) {}
 
@@ -16,26 +15,26 @@ int ItemType::Rank() const {
     return ship ? (*ship)->Experience().Level() : 0;
 }
 
-void ItemType::Consume(int amount) const {
+void ItemType::Give(int amount) const {
     const auto item = _item; // A listener may drop the list that holds this item.
-    if (!item->Consume) throw std::logic_error("The player can't be given the item " + Id());
-    item->Consume(amount);
+    if (!item->Give) throw std::logic_error("The player can't be given the item " + Id());
+    item->Give(amount);
 }
 
-void ItemType::Withdraw(int amount) const {
+void ItemType::Take(int amount) const {
     const auto item = _item;
-    if (!item->Withdraw) throw std::logic_error("The player can't give away the item " + Id());
-    item->Withdraw(amount);
+    if (!item->Take) throw std::logic_error("The player can't give away the item " + Id());
+    item->Take(amount);
 }
 
-int ItemType::MaxItemsToConsume() const {
-    if (!_item->Consume) return 0;
-    return _item->MaxItemsToConsume ? _item->MaxItemsToConsume() : INT32_MAX;
+int ItemType::MaxItemsToGive() const {
+    if (!_item->Give) return 0;
+    return _item->MaxItemsToGive ? _item->MaxItemsToGive() : INT32_MAX;
 }
 
-int ItemType::MaxItemsToWithdraw() const {
-    if (!_item->Withdraw) return 0;
-    return _item->MaxItemsToWithdraw ? _item->MaxItemsToWithdraw() : INT32_MAX;
+int ItemType::MaxItemsToTake() const {
+    if (!_item->Take) return 0;
+    return _item->MaxItemsToTake ? _item->MaxItemsToTake() : INT32_MAX;
 }
 
 } // namespace Player

@@ -60,10 +60,10 @@ public:
         Common::Color Color;
         Constructor::ItemQuality Quality = Constructor::ItemQuality::Common;
         Common::Price Price;
-        std::function<void(int)> Consume;        // none: it can't be given
-        std::function<int()> MaxItemsToConsume;  // none: as many as can be given
-        std::function<void(int)> Withdraw;       // none: it can't be taken back
-        std::function<int()> MaxItemsToWithdraw; // the same
+        std::function<void(int)> Give;       // none: it can't be given
+        std::function<int()> MaxItemsToGive; // none: as many as can be given
+        std::function<void(int)> Take;       // none: it can't be taken back
+        std::function<int()> MaxItemsToTake; // the same
     };
 
     ItemType(); // "???", a harmless stand-in for what the database lacks
@@ -85,10 +85,10 @@ public:
     int Rank() const;                                    // the level of a ship; 0 for anything else
 
     // The player gets the units, or gives them away. Both throw where the kind doesn't allow it.
-    void Consume(int amount) const;
-    void Withdraw(int amount) const;
-    int MaxItemsToConsume() const;
-    int MaxItemsToWithdraw() const;
+    void Give(int amount) const;
+    void Take(int amount) const;
+    int MaxItemsToGive() const;
+    int MaxItemsToTake() const;
 
 private:
     std::shared_ptr<const Definition> _item;

@@ -20,26 +20,24 @@ Product Product::Create(ItemType type, int quantity) {
 // A trade works on a copy, because a screen that hears of the payment may rebuild the list that holds this product.
 bool Product::Buy(int amount) const {
     const auto offer = *this;
-    if (!offer._stock.CanConsume(amount) || amount > offer._type.MaxItemsToConsume())
-        return Refuse("Item can't be purchases");
+    if (!offer._stock.CanBuy(amount) || amount > offer._type.MaxItemsToGive()) return Refuse("Item can't be purchases");
     if (!offer._tariff.TryBuy(amount)) return Refuse("Not enough money");
     offer._stock.Take(amount);
-    offer._type.Consume(amount);
+    offer._type.Give(amount);
     return true;
 }
 
 bool Product::Sell(int amount) const {
     const auto offer = *this;
-    if (!offer._stock.CanWithdraw(amount) || amount > offer._type.MaxItemsToWithdraw())
-        return Refuse("Item can't be sold");
+    if (!offer._stock.CanSell(amount) || amount > offer._type.MaxItemsToTake()) return Refuse("Item can't be sold");
     if (!offer._tariff.TrySell(amount)) return Refuse("Not enough money");
     offer._stock.Take(amount);
-    offer._type.Withdraw(amount);
+    offer._type.Take(amount);
     return true;
 }
 
-void Consume(const Products& products) {
-    for (const auto& product : products) product.Consume();
+void Give(const Products& products) {
+    for (const auto& product : products) product.Give();
 }
 
 std::vector<LootItem> ToLoot(const Products& products) {

@@ -29,9 +29,9 @@ public:
     bool Sell(int amount) const;
 
     // These give or take units without payment, at most the quantity. An amount below 1 stands for all of them.
-    void Consume(int amount = 0) const { _type.Consume(AtMost(amount)); }
-    void Withdraw(int amount = 0) const { _type.Withdraw(AtMost(amount)); }
-    bool IsInPlayerInventory() const { return _type.MaxItemsToWithdraw() >= Quantity(); }
+    void Give(int amount = 0) const { _type.Give(AtMost(amount)); }
+    void Take(int amount = 0) const { _type.Take(AtMost(amount)); }
+    bool IsInPlayerInventory() const { return _type.MaxItemsToTake() >= Quantity(); }
 
 private:
     int AtMost(int amount) const { return amount < 1 || amount > Quantity() ? Quantity() : amount; }
@@ -43,7 +43,7 @@ private:
 
 using Products = std::vector<Product>;
 
-void Consume(const Products& products); // The player gets all of them.
+void Give(const Products& products); // The player gets all of them.
 std::vector<LootItem> ToLoot(const Products& products);
 Product GetProduct(const Common::Price& price, const ItemTypeFactory& items); // that amount of the currency
 

@@ -59,12 +59,12 @@ ItemType ItemTypeFactory::CreateCurrencyItem(Currency currency) const {
         .Color = _interface.Theme().GetCurrencyColor(currency),
         .Quality = look->Quality,
         .Price = look->Price,
-        .Consume =
+        .Give =
             [=, this](int amount) {
-                _resources.Consume({amount, currency});
+                _resources.Earn({amount, currency});
             },
-        .Withdraw = [=, this](int amount) { _resources.SetBalance(currency, _resources.Balance(currency) - amount); },
-        .MaxItemsToWithdraw = [=, this] { return static_cast<int>(_resources.Balance(currency)); },
+        .Take = [=, this](int amount) { _resources.SetBalance(currency, _resources.Balance(currency) - amount); },
+        .MaxItemsToTake = [=, this] { return static_cast<int>(_resources.Balance(currency)); },
     });
 }
 
@@ -76,11 +76,11 @@ ItemType ItemTypeFactory::CreateFuelItem() const {
         .Icon = Common::SpriteId{"Textures/Currency/fuel"},
         .Color = FuelColor,
         .Price = Price::Common(1),
-        .Consume = [this](std::int64_t amount) { _resources.SetFuel(_resources.Fuel() + amount); },
-        .MaxItemsToConsume =
+        .Give = [this](std::int64_t amount) { _resources.SetFuel(_resources.Fuel() + amount); },
+        .MaxItemsToGive =
             [this] { return Common::Money::ToInt(std::int64_t(_skills.MainFuelCapacity()) - _resources.Fuel()); },
-        .Withdraw = [this](std::int64_t amount) { _resources.SetFuel(_resources.Fuel() - amount); },
-        .MaxItemsToWithdraw = [this] { return _resources.Fuel(); },
+        .Take = [this](std::int64_t amount) { _resources.SetFuel(_resources.Fuel() - amount); },
+        .MaxItemsToTake = [this] { return _resources.Fuel(); },
     });
 }
 
@@ -94,9 +94,9 @@ ItemType ItemTypeFactory::CreateResearchItem(const GameDatabase::Faction* factio
         .Icon = Common::SpriteId{"Textures/GUI/tech_icon"},
         .Color = faction->Color,
         .Price = Price::Premium(1),
-        .Consume = [=, this](std::int64_t amount) { _research.AddResearchPoints(*faction, amount); },
-        .Withdraw = [=, this](std::int64_t amount) { _research.AddResearchPoints(*faction, -amount); },
-        .MaxItemsToWithdraw = [=, this] { return _research.GetAvailablePoints(*faction); },
+        .Give = [=, this](std::int64_t amount) { _research.AddResearchPoints(*faction, amount); },
+        .Take = [=, this](std::int64_t amount) { _research.AddResearchPoints(*faction, -amount); },
+        .MaxItemsToTake = [=, this] { return _research.GetAvailablePoints(*faction); },
     });
 }
 
@@ -113,9 +113,9 @@ ItemType ItemTypeFactory::CreateArtifactItem(const GameDatabase::QuestItem* ques
         .Color = questItem->Color,
         .Quality = ItemQuality::High,
         .Price = Price::Common(questItem->Price),
-        .Consume = [=, this](int amount) { _resources.AddResource(id, amount); },
-        .Withdraw = [=, this](int amount) { _resources.RemoveResource(id, amount); },
-        .MaxItemsToWithdraw = [=, this] { return _resources.GetResource(id); },
+        .Give = [=, this](int amount) { _resources.AddResource(id, amount); },
+        .Take = [=, this](int amount) { _resources.RemoveResource(id, amount); },
+        .MaxItemsToTake = [=, this] { return _resources.GetResource(id); },
     });
 }
 
@@ -131,9 +131,9 @@ ItemType ItemTypeFactory::CreateComponentItem(const Constructor::ComponentInfo& 
         .Color = component.Data().Color,
         .Quality = component.ItemQuality(),
         .Price = premium ? component.PremiumPrice() : component.Price(),
-        .Consume = [=, this](int amount) { _inventory.Components.Add(component, amount); },
-        .Withdraw = [=, this](int amount) { _inventory.Components.Remove(component, amount); },
-        .MaxItemsToWithdraw = [=, this] { return _inventory.Components[component]; },
+        .Give = [=, this](int amount) { _inventory.Components.Add(component, amount); },
+        .Take = [=, this](int amount) { _inventory.Components.Remove(component, amount); },
+        .MaxItemsToTake = [=, this] { return _inventory.Components[component]; },
     });
 }
 
@@ -147,9 +147,9 @@ ItemType ItemTypeFactory::CreateSatelliteItem(const GameDatabase::Satellite* sat
         .Icon = satellite->ModelImage,
         .Price = premium ? Price::Premium(GameDatabase::PriceInStars(*satellite))
                          : Price::Common(GameDatabase::Price(*satellite)),
-        .Consume = [=, this](int amount) { _inventory.Satellites.Add(satellite, amount); },
-        .Withdraw = [=, this](int amount) { _inventory.Satellites.Remove(satellite, amount); },
-        .MaxItemsToWithdraw = [=, this] { return _inventory.Satellites[satellite]; },
+        .Give = [=, this](int amount) { _inventory.Satellites.Add(satellite, amount); },
+        .Take = [=, this](int amount) { _inventory.Satellites.Remove(satellite, amount); },
+        .MaxItemsToTake = [=, this] { return _inventory.Satellites[satellite]; },
     });
 }
 

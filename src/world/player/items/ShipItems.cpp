@@ -92,7 +92,7 @@ ItemType ItemTypeFactory::CreateDamagedShipItem(const ShipBuild* build, int seed
         .Name = Text(build->Ship->Name),
         .Icon = build->Ship->ModelImage,
         .Price = HullPrice(build->Ship->Layout.CellCount()),
-        .Consume = AddShips(_fleet, [=, this] { return BuildDamaged(*build, seed, _database); }),
+        .Give = AddShips(_fleet, [=, this] { return BuildDamaged(*build, seed, _database); }),
     });
 }
 
@@ -106,7 +106,7 @@ ItemType ItemTypeFactory::CreateEmptyShipItem(std::shared_ptr<const ShipModel> m
         .Color = _interface.Theme().GetQualityColor(GetQuality(*model)),
         .Quality = GetQuality(*model),
         .Price = HullPrice(model->Layout().CellCount()),
-        .Consume = AddShips(
+        .Give = AddShips(
             _fleet,
             [=] { return std::make_shared<CommonShip>(std::make_shared<ShipModel>(*model), SharedComponents()); }),
     });
@@ -129,7 +129,7 @@ ItemType ItemTypeFactory::CreateMarketShipItem(SharedShip ship, bool premium) co
     if (!ship) return {};
     auto item = DefineShip(ItemKind::MarketShip, ship);
     if (premium) item.Price = PremiumPrice(ship->Model());
-    item.Consume = AddShips(_fleet, [=] { return BuildLike(*ship); });
+    item.Give = AddShips(_fleet, [=] { return BuildLike(*ship); });
     return ItemType(std::move(item));
 }
 
@@ -141,8 +141,8 @@ ItemType ItemTypeFactory::CreateMarketShipItem(const ShipBuild* build, bool prem
 ItemType ItemTypeFactory::CreatePlayerShipItem(SharedShip ship) const {
     if (!ship) return {};
     auto item = DefineShip(ItemKind::PlayerShip, ship);
-    item.Withdraw = [=, this](int) { _fleet.Ships.Remove(ship); };
-    item.MaxItemsToWithdraw = [=, this] { return _fleet.Ships.Contains(ship) ? 1 : 0; };
+    item.Take = [=, this](int) { _fleet.Ships.Remove(ship); };
+    item.MaxItemsToTake = [=, this] { return _fleet.Ships.Contains(ship) ? 1 : 0; };
     return ItemType(std::move(item));
 }
 
@@ -160,15 +160,15 @@ ItemType ItemTypeFactory::CreateQuestShipItem(const ShipBuild* build) const {
 // A quest that asks for a ship takes any of that hull, and leaves the player its equipment.
 ItemType ItemTypeFactory::CreateQuestShipItem(const SharedShip& ship) const {
     auto item = DefineShip(ItemKind::QuestShip, ship);
-    item.Consume = AddShips(_fleet, [=] { return BuildLike(*ship); });
-    item.Withdraw = [=, this](int amount) {
+    item.Give = AddShips(_fleet, [=] { return BuildLike(*ship); });
+    item.Take = [=, this](int amount) {
         for (const auto& owned : ShipsOfHull(_fleet, ship->Id())) {
             if (amount-- < 1) break;
             Strip(*owned, _inventory);
             _fleet.Ships.Remove(owned);
         }
     };
-    item.MaxItemsToWithdraw = [=, this] { return static_cast<int>(ShipsOfHull(_fleet, ship->Id()).size()); };
+    item.MaxItemsToTake = [=, this] { return static_cast<int>(ShipsOfHull(_fleet, ship->Id()).size()); };
     return ItemType(std::move(item));
 }
 

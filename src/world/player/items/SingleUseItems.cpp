@@ -45,10 +45,10 @@ ItemType ItemTypeFactory::CreateBlueprintItem(const Technology* technology) cons
         .Icon = Common::SpriteId{"Textures/Icons/icon_blueprint"},
         .Quality = ItemQuality::Medium,
         .Price = Price::Common(technology->GetCraftPrice(CraftItemQuality::Common).Credits * 3),
-        .Consume = [=, this](int) { _research.ResearchTechForFree(*technology); },
-        .MaxItemsToConsume = OnlyOne,
-        .Withdraw = [=, this](int) { _research.ForgetTech(*technology); },
-        .MaxItemsToWithdraw = [=, this] { return _research.IsTechResearched(*technology) ? 1 : 0; },
+        .Give = [=, this](int) { _research.ResearchTechForFree(*technology); },
+        .MaxItemsToGive = OnlyOne,
+        .Take = [=, this](int) { _research.ForgetTech(*technology); },
+        .MaxItemsToTake = [=, this] { return _research.IsTechResearched(*technology) ? 1 : 0; },
     });
 }
 
@@ -61,8 +61,8 @@ ItemType ItemTypeFactory::CreateStarMapItem(int starId) const {
         .Color = StarMapColor,
         .Quality = ItemQuality::Medium,
         .Price = Price::Common(Constructor::Distance::Credits(_starMap.GetStarById(starId).Level())),
-        .Consume = [=, this](int) { Reveal(starId, StarMapRadius); },
-        .MaxItemsToConsume = OnlyOne,
+        .Give = [=, this](int) { Reveal(starId, StarMapRadius); },
+        .MaxItemsToGive = OnlyOne,
     });
 }
 
@@ -83,8 +83,8 @@ std::optional<ItemType> ItemTypeFactory::TryCreateFactionMapItem(int starId) con
         .Color = star.Region().Faction().Color,
         .Quality = ItemQuality::High,
         .Price = Price::Common(5 * Constructor::Distance::Credits(star.Level())),
-        .Consume = [=, this](int) { Reveal(starId, FactionMapRadius); },
-        .MaxItemsToConsume = OnlyOne,
+        .Give = [=, this](int) { Reveal(starId, FactionMapRadius); },
+        .MaxItemsToGive = OnlyOne,
     });
 }
 
@@ -102,8 +102,8 @@ ItemType ItemTypeFactory::CreateRewardedAdItem() const {
         .Id = "ad",
         .Name = Text("$AdItemDescription"),
         .Icon = Common::SpriteId{"Textures/GUI/InAppPurchases/video"},
-        .Consume = [this](int) { _advertisements.ShowRewardedVideo(); },
-        .MaxItemsToConsume = OnlyOne,
+        .Give = [this](int) { _advertisements.ShowRewardedVideo(); },
+        .MaxItemsToGive = OnlyOne,
     });
 }
 

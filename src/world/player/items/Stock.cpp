@@ -26,11 +26,11 @@ Stock Stock::Market(Session::SessionData& session, int marketId, const std::stri
     return stock;
 }
 
-bool Stock::CanConsume(int amount) const {
+bool Stock::CanBuy(int amount) const {
     return amount >= 0 && (_kind == Kind::Plain || amount <= Quantity());
 }
 
-bool Stock::CanWithdraw(int amount) const {
+bool Stock::CanSell(int amount) const {
     return _kind == Kind::Plain && amount >= 0 && amount <= Quantity();
 }
 

@@ -24,8 +24,8 @@ public:
 
     int Quantity() const { return *_quantity; }
 
-    bool CanConsume(int amount) const;  // when the player buys
-    bool CanWithdraw(int amount) const; // when the player sells
+    bool CanBuy(int amount) const;  // when the player buys
+    bool CanSell(int amount) const; // when the player sells
     void Take(int amount) const;
 
 private:

@@ -16,11 +16,11 @@ public:
 
     // The player pays, or is paid.
     bool TryBuy(int amount) const {
-        return !_resources || (_isForSale && amount > 0 && _resources->TryWithdraw(_price * amount));
+        return !_resources || (_isForSale && amount > 0 && _resources->TryPay(_price * amount));
     }
     bool TrySell(int amount) const {
         if (!_resources) return true;
-        if (amount > 0) _resources->Consume(_price * amount);
+        if (amount > 0) _resources->Earn(_price * amount);
         return amount > 0;
     }
 

@@ -41,7 +41,7 @@ struct ComponentChoice {
 };
 
 // The tables of all random rewards. The same arguments always give the same loot in the same game, so the order of a
-// table's draws must never change. A table gives nothing to the player: its caller does, with `Consume`.
+// table's draws must never change. A table gives nothing to the player: its caller does, with `Give`.
 class LootGenerator : public Engine::Service {
 public:
     using Faction = GameDatabase::Faction;

@@ -18,8 +18,8 @@ ExperienceData::ExperienceData(std::int64_t before, std::int64_t gained)
     : ExperienceBefore(before),
       ExperienceAfter(Money::SafeAdd(before, gained)) {}
 
-void Reward::Consume(PlayerSkills& skills) const {
-    Player::Consume(Items);
+void Reward::Give(PlayerSkills& skills) const {
+    Player::Give(Items);
     for (const auto& earned : Experience)
         earned.Ship->SetExperience(
             std::min(Money::SafeAdd(earned.Ship->Experience(), earned.Gain()), skills.MaxShipExperience()));

@@ -31,7 +31,7 @@ struct Reward {
     // Whether there is anything to show. The commander's experience alone doesn't count.
     bool Any() const { return !Items.empty() || !Experience.empty(); }
     // Grants it. Gains are added to the experience of this moment, up to the limits that the skills set.
-    void Consume(PlayerSkills& skills) const;
+    void Give(PlayerSkills& skills) const;
 };
 
 } // namespace Player

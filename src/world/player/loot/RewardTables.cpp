@@ -148,7 +148,7 @@ ItemType LootGenerator::CreateXmasBoxItem(int seed) const {
     const auto open = [=, this](int) {
         const auto gifts = GetXmasBoxLoot(seed);
         _guiHelper.ShowLootWindow(gifts);
-        Consume(gifts);
+        Give(gifts);
     };
     return ItemType({
         .Kind = ItemKind::XmasBox,
@@ -157,8 +157,8 @@ ItemType LootGenerator::CreateXmasBoxItem(int seed) const {
         .Icon = Common::SpriteId{"Textures/GUI/InAppPurchases/xmasbox"},
         .Quality = Constructor::ItemQuality::Perfect,
         .Price = Common::Price::Premium(3),
-        .Consume = open,
-        .MaxItemsToConsume = [] { return 1; },
+        .Give = open,
+        .MaxItemsToGive = [] { return 1; },
     });
 }
 

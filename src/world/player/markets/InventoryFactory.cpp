@@ -87,8 +87,8 @@ SharedInventory InventoryFactory::CreateCargoHoldInventory() const {
 SharedInventory InventoryFactory::CreateBlackMarketPlayerInventory() const {
     return Make(OnEveryRead, [this]() -> Products {
         const auto stars = _items.CreateCurrencyItem(Common::Currency::Stars);
-        if (stars.MaxItemsToWithdraw() < 1) return {};
-        return {_products.CreatePlayerProduct(stars, stars.MaxItemsToWithdraw(), HalfPrice)};
+        if (stars.MaxItemsToTake() < 1) return {};
+        return {_products.CreatePlayerProduct(stars, stars.MaxItemsToTake(), HalfPrice)};
     });
 }
 

@@ -62,7 +62,7 @@ bool Shipyard::CanResetLayout(const Ship& ship) const {
 
 bool Shipyard::TryResetLayout(Ship& ship) {
     if (!CanResetLayout(ship)) return false;
-    _resources.Withdraw(GetResetPrice(ship));
+    _resources.Pay(GetResetPrice(ship));
     ship.Model().ResetLayout();
     RemoveInvalidParts(ship);
     return true;
@@ -105,7 +105,7 @@ bool Shipyard::CanInstall(const Ship& ship, int slot, ModificationType type) con
 bool Shipyard::TryInstall(Ship& ship, int slot, ModificationType type) {
     if (!CanInstall(ship, slot, type)) return false;
     const auto modification = _modifications.Create(type);
-    _resources.Withdraw(GetInstallPrice(type));
+    _resources.Pay(GetInstallPrice(type));
     ship.Model().Modifications.SetValue(slot, modification);
     RemoveInvalidParts(ship);
     return true;

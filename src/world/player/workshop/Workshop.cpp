@@ -47,7 +47,7 @@ std::optional<Product> Workshop::TryCraft(const Technology& technology, CraftIte
     Common::Random random(
         Common::Wrap(counter + _session->Game.Seed() + int(_resources.Money()) + _motherShip.Position()));
     auto product = _products.CreateCraftedProduct(technology, quality, random);
-    product.Consume(1);
+    product.Give(1);
     return product;
 }
 

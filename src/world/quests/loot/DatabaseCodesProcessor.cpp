@@ -49,7 +49,7 @@ bool DatabaseCodesProcessor::TryExecuteDatabaseCommand(std::string_view command)
 
     const auto loot = _loot.CreateLoot(GameDatabase::LootModel::Of(code->Loot), Quests::QuestInfo());
     const auto products = loot.ToProducts();
-    Player::Consume(products);
+    Player::Give(products);
     if (!products.empty()) _guiHelper.ShowLootWindow(products);
     return true;
 }

@@ -12,19 +12,18 @@ struct Loot {
     std::vector<Player::LootItem> Items;
 
     bool CanBeRemoved() const {
-        return std::ranges::all_of(Items,
-                                   [](const auto& item) { return item.Type.MaxItemsToWithdraw() >= item.Quantity; });
+        return std::ranges::all_of(Items, [](const auto& item) { return item.Type.MaxItemsToTake() >= item.Quantity; });
     }
     Player::Products ToProducts() const {
         Player::Products products;
         for (const auto& item : Items) products.push_back(Player::Product::Create(item.Type, item.Quantity));
         return products;
     }
-    void Consume() const {
-        for (const auto& item : Items) item.Type.Consume(item.Quantity);
+    void Give() const {
+        for (const auto& item : Items) item.Type.Give(item.Quantity);
     }
     void Remove() const {
-        for (const auto& item : Items) item.Type.Withdraw(item.Quantity);
+        for (const auto& item : Items) item.Type.Take(item.Quantity);
     }
 };
 

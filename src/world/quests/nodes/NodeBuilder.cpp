@@ -84,7 +84,7 @@ public:
     Made operator()(const Records::Node_SuppressOccupants& node) const { return Suppress(node, false); }
 
     Made operator()(const Records::Node_ReceiveItem& node) const {
-        return Act(node, WithLoot(node, [](auto&, const Loot& loot) { loot.Consume(); }));
+        return Act(node, WithLoot(node, [](auto&, const Loot& loot) { loot.Give(); }));
     }
     Made operator()(const Records::Node_RemoveItem& node) const {
         return Act(node, WithLoot(node, [](auto&, const Loot& loot) { loot.Remove(); }));

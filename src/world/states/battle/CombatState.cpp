@@ -25,7 +25,7 @@ void CombatState::OnCombatCompleted(CombatModel& model) {
     Player::Reward reward;
     Engine::Guard([&] {
         reward = CombatReward(model, _skills, _loot, _motherShip.CurrentStar());
-        reward.Consume(_skills);
+        reward.Give(_skills);
     });
     if (_onCompleted) Engine::Guard([&] { _onCompleted(model); });
     _completed.Fire(model);

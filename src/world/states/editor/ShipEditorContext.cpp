@@ -110,7 +110,7 @@ Common::Price ShipEditorContext::GetUnlockPrice(const ComponentInfo& component) 
 }
 
 bool ShipEditorContext::TryPayForUnlock(const ComponentInfo& component) {
-    return _resources.TryWithdraw(GetUnlockPrice(component));
+    return _resources.TryPay(GetUnlockPrice(component));
 }
 
 } // namespace Game

@@ -41,7 +41,7 @@ void SetUpNewGame(Engine::Context& context) {
     context.Get<Player::MotherShip>().SetViewMode(Player::ViewMode::StarSystem);
     session->Resources.SetFuel(database.Settings<SkillSettings>().BaseFuelCapacity);
     if (const auto* inventory = database.Settings<GalaxySettings>().StartingInventory)
-        context.Get<Quests::LootItemFactory>().CreateLoot(LootModel::Of(inventory->Loot), {}).Consume();
+        context.Get<Quests::LootItemFactory>().CreateLoot(LootModel::Of(inventory->Loot), {}).Give();
     BuildStartingFleet(context.Get<Player::PlayerFleet>(), database);
 }
 

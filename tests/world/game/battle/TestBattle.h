@@ -57,7 +57,7 @@ public:
     // Takes that share of the ship's full armour. It lets the scene notice, which takes a tenth of a second.
     void Damage(Game::ShipInfo& ship, float share) {
         auto& armor = ship.ShipUnit()->Stats().Armor;
-        armor.Get(share * armor.MaxValue());
+        armor.Take(share * armor.MaxValue());
         Run(0.1f);
     }
 
