@@ -14,6 +14,7 @@
 #include "services/GameInfo.h"
 #include "services/GameSettings.h"
 #include "services/InputActions.h"
+#include "services/Notices.h"
 #include "services/online/Account.h"
 #include "services/online/Advertisements.h"
 #include "services/online/ArenaRequests.h"
@@ -41,6 +42,7 @@ struct DeviceFiles {
     DesktopSaveFolder SaveFolder{Data};
     SaveStorage Saves{SaveFolder};
     FolderSavedGames SavedGames{Data / "Saved games"};
+    Notices PlayerNotices;
 };
 
 // The game's own records and the player's mods.
@@ -59,6 +61,7 @@ void AddServices(Engine::Context& context) {
     context.Refer(files.Assets);
     context.Refer(files.Settings);
     context.Refer(files.Saves);
+    context.Refer(files.PlayerNotices);
     context.Refer<FolderSavedGames, SavedGamesService>(files.SavedGames);
 
     context.Add<SceneBeforeUnloadSignal>();

@@ -1,6 +1,8 @@
 #include "engine/controls/Control.h"
 #include "gui/windows/GuiManager.h"
 #include "main/TestPlayer.h"
+#include "services/Notices.h"
+#include "world/states/GameStates.h"
 
 #include <gtest/gtest.h>
 
@@ -38,6 +40,27 @@ TEST_F(MessageDialogTest, ALongMessageScrollsAndLeavesItsButtonInSight) {
     EXPECT_GT(top(), start + 100);
     Press(SDL_SCANCODE_UP);
     EXPECT_FLOAT_EQ(top(), start);
+}
+
+TEST_F(MessageDialogTest, NoticesWaitForThePlayerAndForEachOther) {
+    const auto tell = [&](const char* what) { Get<Services::Notices>().Tell("$ModsFolder", {what}); };
+    Launch();
+    tell("first"); // There is no window and no text yet.
+    tell("second");
+    for (int i = 0; i < 1000 && !Find("Mods are read from first"); ++i) Frames(1);
+    EXPECT_EQ(Get<Game::StateMachine>().ActiveState(), Game::StateType::MainMenu);
+    Wait(1);
+    EXPECT_EQ(Find("Mods are read from second"), nullptr);
+    Click("OK");
+    Wait(1);
+    EXPECT_NE(Find("Mods are read from second"), nullptr);
+    Click("OK");
+
+    Get<Game::StartQuickBattleSignal>().Fire(true, "");
+    for (int i = 0; i < 1000 && Get<Game::StateMachine>().ActiveState() != Game::StateType::Combat; ++i) Frames(1);
+    tell("third");
+    Wait(1);
+    EXPECT_EQ(Find("Mods are read from third"), nullptr) << "It would stop the fight";
 }
 
 } // namespace

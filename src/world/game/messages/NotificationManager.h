@@ -10,14 +10,18 @@ class GuiManager;
 }
 namespace Services {
 class Localization;
-}
+class Notices;
+} // namespace Services
 
 namespace Game {
 
-// Puts messages on the screen: those that the game sends, and the outcome of saving and loading named copies.
+enum class StateType;
+
+// Puts messages on the screen: notices, what the game sends, and the outcome of saving and loading named copies.
 class NotificationManager : public Engine::Service {
 public:
     explicit NotificationManager(Engine::Context& context);
+    void Tick(float elapsedTime);
 
 private:
     void ShowMessage(const std::string& message);
@@ -25,6 +29,8 @@ private:
 
     Gui::GuiManager& _windows;
     const Services::Localization& _localization;
+    Services::Notices& _notices;
+    bool _isPlayerFree = false; // He is neither loading nor fighting.
     Common::Subscriptions _subscriptions;
 };
 
