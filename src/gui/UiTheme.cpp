@@ -58,6 +58,10 @@ constexpr Role Roles[] = {
     {"Fuel", Color::FromRgb(0x00FFFF), &UiSettings::FuelColor},
     {"Tokens", Color::FromRgb(0x8080FF), &UiSettings::TokensColor},
     {"Snowflakes", Color::FromRgb(0xC0FFFF)},
+    // Whose a thing is in a battle. No database changes them, so that blue and orange, which everybody can tell apart,
+    // stay a pair.
+    {"OwnSide", Color::FromRgb(0x50C0FF)},
+    {"EnemySide", Color::FromRgb(0xFF8050)},
 };
 
 // Three sizes on a screen are enough; these are all that there are.

@@ -1,5 +1,6 @@
 #include "screens/battle/hud/RadarPanel.h"
 
+#include "combat/motion/Angles.h"
 #include "combat/ships/Ship.h"
 #include "combat/units/Scene.h"
 #include "constructor/stats/ShipSpecification.h"
@@ -11,8 +12,8 @@
 #include <algorithm>
 #include <cmath>
 
-using Common::Color;
 using Common::Vector2;
+using GameDatabase::DifficultyClass;
 using GameDatabase::SizeClass;
 
 namespace Screens {
@@ -22,18 +23,7 @@ constexpr float MarkRadius = 24;
 constexpr float BeaconRadius = 36; // Most beacons are far away, and so at their smallest scale.
 constexpr float SmallestScale = 0.25f;
 
-constexpr Color AllyColor = Color::FromRgb(0x80FF80);
-constexpr Color NormalColor = Color::FromRgb(0xFF8050);
-constexpr Color BossColor = Color::FromRgb(0xFF50E0);
-constexpr Color StarbaseColor = Color::FromRgb(0xFFE060);
-constexpr Color DangerColor = Color::FromRgb(0xFF0000);
-
-Color ColorOf(const Combat::Ship& ship, SizeClass size) {
-    if (size == SizeClass::Starbase) return StarbaseColor;
-    if (Combat::IsAlly(ship.Side(), Combat::UnitSide::Player)) return AllyColor;
-    if (ship.Specification().Info.Class > GameDatabase::DifficultyClass::Class2) return DangerColor;
-    return size == SizeClass::Titan ? BossColor : NormalColor;
-}
+constexpr float TipLength = 7;
 
 // Along one axis: 0 at the edge of the view, and 1 at the edge of the area.
 float Depth(float distance, float halfView, float area) {
@@ -50,11 +40,15 @@ RadarPanel::RadarPanel(Form& window, std::string_view name, Engine::Context& sce
 void RadarPanel::Add(Combat::Ship& ship) {
     const auto& hull = ship.Specification().Stats.ShipModel();
     const float scale = hull.SizeClass == SizeClass::Starbase ? 1.8f : hull.SizeClass == SizeClass::Titan ? 1.5f : 1;
+    const auto threat = ship.Specification().Info.Class;
+    const bool isEnemy = !Combat::IsAlly(ship.Side(), Combat::UnitSide::Player);
     _targets.push_back({.Unit = Combat::Share(&ship),
                         .Icon = Resources().GetSprite(hull.ModelImage),
-                        .Color = ColorOf(ship, hull.SizeClass),
                         .Radius = MarkRadius * scale,
-                        .IsBeacon = false});
+                        .IsBeacon = false,
+                        .Style = {.Color = Theme().GetColor(isEnemy ? "EnemySide" : "OwnSide"),
+                                  .IsEnemy = isEnemy,
+                                  .IsDangerous = isEnemy && threat > DifficultyClass::Class2}});
 }
 
 void RadarPanel::Initialize(std::span<const std::shared_ptr<Combat::Unit>> units) {
@@ -66,9 +60,9 @@ void RadarPanel::Initialize(std::span<const std::shared_ptr<Combat::Unit>> units
 void RadarPanel::AddBeacon(Combat::Unit& unit) {
     _targets.push_back({.Unit = Combat::Share(&unit),
                         .Icon = Resources().GetSprite({"objective", Common::SpriteId::Type::GuiIcon}),
-                        .Color = Theme().GetColor("Icon"),
                         .Radius = BeaconRadius,
-                        .IsBeacon = true});
+                        .IsBeacon = true,
+                        .Style = {.Color = Theme().GetColor("Icon")}});
 }
 
 void RadarPanel::RemoveBeacon(const Combat::Unit& unit) {
@@ -103,16 +97,26 @@ void RadarPanel::Mark::Show(const Target& target, Vector2 position, float scale)
     SetHeight(2 * target.Radius);
     SetShift(position);
     SetScale(scale);
-    if (Changes(_color, target.Color)) NeedPaint();
+    if (Changes(_style, target.Style)) NeedPaint();
     if (_icon.Get().Texture != target.Icon.Texture) _icon.Set(target.Icon);
-    _icon.SetRotation(target.IsBeacon ? 0 : target.Unit->Body().VisualRotation());
+
+    // The whole mark turns, so that an enemy's tip points at the ship.
+    const float direction = Combat::Angle(position);
+    SetRotation(direction);
+    _icon.SetRotation((target.IsBeacon ? 0 : target.Unit->Body().VisualRotation()) - direction);
 }
 
 void RadarPanel::Mark::Paint(std::vector<Engine::Shape>& picture) {
-    const float radius = Width() / 2 - 2;
+    const auto& color = _style.Color;
+    const float edge = Width() / 2 - 2;
+    const float radius = _style.IsEnemy ? edge - TipLength : edge;
     auto& shape = picture.emplace_back();
-    Gui::AddDisc(shape, {}, radius, _color.WithAlpha(0.1f), _color.WithAlpha(0.45f));
-    Gui::AddRing(shape, {}, radius, 2, _color);
+    Gui::AddDisc(shape, {}, radius, color.WithAlpha(0.1f), color.WithAlpha(0.45f));
+    Gui::AddRing(shape, {}, radius, 2, color);
+    if (_style.IsDangerous) Gui::AddRing(shape, {}, radius - 4, 2, color);
+    if (!_style.IsEnemy) return;
+    const Engine::Vertex tip{{edge, 0}, {}, color};
+    shape.Add({{radius, TipLength}, {}, color}, tip, tip, {{radius, -TipLength}, {}, color});
 }
 
 } // namespace Screens

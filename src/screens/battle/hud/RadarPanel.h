@@ -12,7 +12,8 @@
 namespace Screens {
 
 // Marks at the edge of the screen that point to ships and objectives outside it. A mark shrinks as its unit gets
-// farther away, and goes when the unit has left. Its layout is "Shared/Radar", and it must fill the screen.
+// farther away, and goes when the unit has left. An enemy's mark has a tip, and a dangerous one's a second ring. The
+// layout is "Shared/Radar", and the panel must fill the screen.
 class RadarPanel : public Gui::Widget {
 public:
     RadarPanel(Form& window, std::string_view name, Engine::Context& scene);
@@ -26,12 +27,20 @@ protected:
     void Tick(float elapsedTime) override;
 
 private:
+    struct MarkStyle {
+        Common::Color Color;
+        bool IsEnemy = false;
+        bool IsDangerous = false;
+
+        bool operator==(const MarkStyle&) const = default;
+    };
+
     struct Target {
         std::shared_ptr<Combat::Unit> Unit;
         Engine::Sprite Icon;
-        Common::Color Color;
         float Radius;
         bool IsBeacon;
+        MarkStyle Style;
     };
 
     class Mark : public Engine::Form {
@@ -41,7 +50,7 @@ private:
     private:
         void Paint(std::vector<Engine::Shape>& picture) override;
 
-        Common::Color _color;
+        MarkStyle _style;
         Engine::Picture _icon{*this, "Icon"};
     };
 
