@@ -1,7 +1,8 @@
 #!/usr/bin/python3
 """Everything that clicks, fires, bursts and hums: `effects.py` makes all clips, `effects.py cannon click` only these.
 
-A clip is a function; above it stand the loudness of its loudest fifth of a second and whether it loops. In a loop
+A clip is a function; above it stand the loudness of its loudest fifth of a second, whether it loops, and whether it is
+heard so often that there are several takes of it (NAME.ogg, NAME.2.ogg and so on), from which the game picks. In a loop
 everything repeats with its length: tones make whole cycles, and filters and rooms run on into the beginning.
 The interface speaks in A, D, E and B, the notes that open the theme, so it fits whatever music plays.
 """
@@ -11,13 +12,18 @@ from synth import *
 
 CLIPS = {}
 INTERFACE, SHOT, HIT, LOOP, EVENT = -25, -20, -22, -25, -20
+TAKES = 1, 0.96, 1.04, 0.98  # the speed of each
 
 
-def clip(level, loop=False):
+def clip(level, loop=False, often=False):
     def add(make):
-        CLIPS[make.__name__] = make, level, loop
+        CLIPS[make.__name__] = make, level, loop, TAKES if often else TAKES[:1]
         return make
     return add
+
+
+def at_speed(sound, speed):
+    return signal.resample_poly(sound, 100, round(100 * speed))
 
 
 def finish(sound, level, loop):
@@ -40,6 +46,13 @@ def finish(sound, level, loop):
 def thump(seconds, start, end, halving=0.03, grit=1.5):
     """A body that is struck: a low tone that falls."""
     return drive(tone(glide(seconds, start, end, halving), seconds) * strike(seconds, seconds), grit)
+
+
+def crack(strength, *echoes):
+    """A shock wave, over in a few thousandths of a second, and what the hulls around throw back: (time, strength)."""
+    wave = noise(0.03, 1300, 15000) * strike(0.03, 0.022, 0.0015) * 8
+    answer = noise(0.09, 900, 7000, 1) * strike(0.09, 0.08, 0.002) * 2.5
+    return mix((0.003, wave), *((at, answer * share) for at, share in echoes)) * strength
 
 
 def burst(seconds, start, end, halving=0.05, slope=2):
@@ -86,11 +99,6 @@ def wobble(seconds, per_second, depth):
 def click():
     return placed(mix(ring(note("A5"), 0.09, WOOD), noise(0.012, 2500, 9000) * strike(0.012, 0.012, 0.0005)),
                   0.12, 0.25)
-
-
-@clip(INTERFACE - 8)
-def hover():
-    return placed(ring(note("E6"), 0.07, WOOD), 0.15, 0.25)
 
 
 @clip(INTERFACE)
@@ -158,19 +166,19 @@ def remove():
 
 # --- shots ------------------------------------------------------------------------------------------------------------
 
-@clip(SHOT)
+@clip(SHOT, often=True)
 def cannon():
-    return placed(mix(thump(0.4, 260, 48), burst(0.35, 7000, 250, 0.03) * 0.8, ring(410, 0.12, METAL) * 0.08),
-                  0.2, 0.5, 2000)
+    return placed(mix(crack(1, (0.045, 0.5)), thump(0.22, 300, 75, 0.02) * 0.7, burst(0.3, 9000, 500, 0.03) * 0.9),
+                  0.2, 0.5, 3500)
 
 
-@clip(SHOT + 2)
+@clip(SHOT + 2, often=True)
 def heavy_cannon():
-    return placed(mix(thump(0.8, 190, 34, 0.05, 2.5), burst(0.7, 5000, 130, 0.05), (0.04, burst(0.3, 1500, 200) * 0.5)),
-                  0.3, 0.9, 1600)
+    return placed(mix(crack(1.6, (0.05, 0.8), (0.13, 0.5), (0.24, 0.25)), thump(0.7, 210, 36, 0.04, 2.5) * 0.8,
+                      burst(0.6, 8000, 200, 0.045) * 0.9), 0.3, 0.9, 3000)
 
 
-@clip(SHOT - 2)
+@clip(SHOT - 2, often=True)
 def gatling():
     return placed(mix(thump(0.1, 320, 90, 0.015), burst(0.08, 9000, 900, 0.012) * 0.8, ring(1300, 0.04, METAL) * 0.07),
                   0.1, 0.2, 2500)
@@ -184,7 +192,7 @@ def rail_gun():
     return placed(mix(crack, slide * 0.5, thump(0.35, 170, 38), wire * 0.14), 0.3, 0.9)
 
 
-@clip(SHOT - 1)
+@clip(SHOT - 1, often=True)
 def pulse_laser():
     pitch = glide(0.2, 2300, 420, 0.032)
     return placed(mix(tone(pitch, 0.2, (1, 0.25, 0.2, 0.05)) * strike(0.2, 0.2),
@@ -212,7 +220,7 @@ def flame_loop():
     return roar * wobble(2, 7, 0.2) * 2 + crackle(2, 60) * 0.5 + noise(2, 2500, 8000) * 0.12
 
 
-@clip(SHOT)
+@clip(SHOT, often=True)
 def rocket():
     return placed(mix(thump(0.2, 200, 60) * 0.7, burst(0.15, 6000, 800) * 0.5,
                       (0.03, whoosh(0.9, (0, 500), (0.25, 2200), (0.9, 500), peak=0.2) * 1.2),
@@ -232,14 +240,14 @@ def mine():
                       (0.33, ring(note("B5"), 0.14, WOOD) * 0.35)), 0.2)
 
 
-@clip(SHOT)
+@clip(SHOT, often=True)
 def harpoon():
     chain = mix(*((0.07 + 0.035 * i + random(0, 0.01), ring(random(1500, 2600), 0.06, METAL) * 0.3 * 0.9 ** i)
                   for i in range(14)))
     return placed(mix(thump(0.25, 230, 60), ring(294, 0.5, METAL) * 0.35, burst(0.2, 5000, 500) * 0.5, chain), 0.2)
 
 
-@clip(SHOT - 2)
+@clip(SHOT - 2, often=True)
 def acid():
     drops = ((random(0, 0.3),
               tone(glide(0.06, f, f * 2.2, -0.06), 0.06) * strike(0.06, 0.06, 0.008) * random(0.1, 0.4))
@@ -287,14 +295,17 @@ def charge():
 
 # --- hits and explosions ----------------------------------------------------------------------------------------------
 
-@clip(HIT)
+@clip(HIT, often=True)
 def hit_hull():
-    return placed(mix(thump(0.18, 210, 65), ring(random(300, 320), 0.3, METAL) * 0.3,
-                      burst(0.12, 5000, 500, 0.02) * 0.7,
-                      (0.02, crackle(0.2, 80) * strike(0.2, 0.2))), 0.2, 0.45, 2200)
+    """Plates that beat against each other, without a ground note: a clang, no bell. The blow itself is the gun's."""
+    plate = random(330, 430)
+    plates = (ring(plate * by, decay, METAL[1:]) for by, decay in ((1, 0.75), (random(1.15, 1.25), 0.65), (1.7, 0.5)))
+    return placed(mix(*plates,
+                      noise(0.015, 2500, 12000) * strike(0.015, 0.012, 0.0003) * 3, thump(0.09, 380, 170, 0.015) * 0.6,
+                      (0.03, crackle(0.25, 60, 2500, 11000) * strike(0.25, 0.25))), 0.2, 0.45, 4000)
 
 
-@clip(HIT)
+@clip(HIT, often=True)
 def hit_shield():
     t = clock(0.5)
     film = sum(a * np.sin(2 * np.pi * f * t + 3 * np.sin(2 * np.pi * 9 * t) * 0.5 ** (t / 0.1)) * strike(0.5, d, 0.004)
@@ -302,13 +313,13 @@ def hit_shield():
     return placed(mix(film * 0.5, whoosh(0.3, (0, 4500), (0.3, 900), peak=0.08) * 0.6), 0.3, 0.7)
 
 
-@clip(HIT - 2)
+@clip(HIT - 2, often=True)
 def hit_energy():
     return placed(mix(burst(0.2, 9000, 1800, 0.05, 0) * 0.5, crackle(0.2, 220) * strike(0.2, 0.25) * 2,
                       tone(glide(0.15, 900, 160, 0.03), 0.15) * strike(0.15, 0.15) * 0.6), 0.15, 0.35)
 
 
-@clip(HIT - 2)
+@clip(HIT - 2, often=True)
 def hit_acid():
     return placed(mix(noise(0.6, 2500, 11000) * strike(0.6, 0.7, 0.02) * wobble(0.6, 19, 0.3),
                       crackle(0.6, 150, 1500, 8000) * strike(0.6, 0.8) * 1.5, thump(0.1, 300, 110) * 0.5), 0.12, 0.3)
@@ -326,7 +337,7 @@ def explosion(seconds, weight, debris):
         0.4, 0.8 + seconds * 0.5, 1800)
 
 
-@clip(-19)
+@clip(-19, often=True)
 def explosion_small():
     return explosion(0.8, 0.7, 60)
 
@@ -388,13 +399,6 @@ def stealth_on():
     return placed(sweep(glass, glide(0.9, 5000, 120, 0.17), 1.5) * strike(0.9, 1.6, 0.03), 0.45, 1.1)
 
 
-@clip(EVENT - 4)
-def stealth_off():
-    glass = sum(tone(note(n) * curve(0.6, (0, 0.94), (0.5, 1)), 0.6, saw(5, 12)) for n in ("D4", "A4", "E5", "B5"))
-    return placed(sweep(glass, np.exp(curve(0.6, (0, 5), (0.5, 8.6))), 1.5) * curve(0.6, (0, 0), (0.45, 1), (0.6, 0)),
-                  0.45, 0.9)
-
-
 @clip(-17)
 def warp():
     stretch = sum(tone(np.exp(curve(0.3, (0, np.log(f)), (0.3, np.log(f * 4)))), 0.3, saw(4, 8))
@@ -449,12 +453,6 @@ def arming():
 
 
 @clip(LOOP - 2, loop=True)
-def shield_loop():
-    film = hum(4, 146.8, saw(4), 0.5) + hum(4, 220, saw(5), 0.75) * 0.7 + hum(4, 329.6, saw(4), 1) * 0.5
-    return sweep(film, 700 * wobble(4, 0.5, 0.35), 1.2, wrap=True) + noise(4, 1500, 6000) * wobble(4, 0.75, 0.4) * 0.1
-
-
-@clip(LOOP - 2, loop=True)
 def repair_loop():
     t = clock(3)
     welding = np.clip(np.sin(2 * np.pi * t) + 0.4 * np.sin(2 * np.pi * t * 7 / 3 + 1), 0, 1)
@@ -471,18 +469,34 @@ def engine_loop():
         + hum(4, 220, saw(4, 8), 0.75) * 0.25 + noise(4, 500, 2500, 4) * wobble(4, 1.25, 0.2) * 0.35
 
 
-@clip(LOOP + 2, loop=True)
-def afterburner_loop():
-    jet = sweep(noise(2, 60, 12000, 3), 1700 * wobble(2, 5, 0.15), 0.5, steep=1.2, wrap=True)
-    return drive(jet * 2.5 * wobble(2, 13, 0.15) + hum(2, 92, saw(6), 1) * 0.5, 1.2) + noise(2, 2000, 9000) * 0.15
-
-
 @clip(EVENT - 2)
 def drone_launch():
     return placed(mix(thump(0.12, 240, 80) * 0.7, ring(700, 0.12, METAL) * 0.15,
                       (0.05, tone(curve(0.45, (0, 260), (0.45, 1100)), 0.45, (1, 0.3, 0.15))
                        * curve(0.45, (0, 0), (0.1, 0.4), (0.45, 0))),
                       (0.05, whoosh(0.5, (0, 700), (0.5, 3800), peak=0.3))), 0.25)
+
+
+# --- what happens to the player's own ship ----------------------------------------------------------------------------
+
+@clip(EVENT)
+def shield_gone():
+    """The film of `shield_on` tears: its chord falls apart, and splinters follow."""
+    film = sum(tone(note(n) * curve(0.9, (0, 1), (0.1, 1), (0.9, end)), 0.9, saw(5, 12))
+               for n, end in (("D4", 0.5), ("A4", 0.42), ("E5", 0.35)))
+    splinters = ((random(0.04, 0.4), ring(random(1800, 4200), 0.25, GLASS) * random(0.05, 0.2)) for _ in range(16))
+    return placed(mix(sweep(film, glide(0.9, 6000, 200, 0.15), 1.2) * strike(0.9, 1.1, 0.004) * 0.5, *splinters,
+                      noise(0.05, 2000, 12000) * strike(0.05, 0.04, 0.0005) * 1.5, thump(0.4, 200, 40, 0.08) * 0.7),
+                  0.35, 1.0)
+
+
+@clip(EVENT - 1)
+def armor_low():
+    """Two calls of a horn that nobody takes for a bell of the interface, over a hull that groans."""
+    horn = sweep(tone(note("D5"), 0.2, saw(7, 14)) + tone(note("G#4"), 0.2, saw(7, 14)), 2600, 0.8) \
+        * curve(0.2, (0, 0), (0.01, 1), (0.15, 0.9), (0.2, 0)) * 0.35
+    groan = sweep(tone(curve(1, (0, 92), (0.4, 70), (1, 78)), 1, saw(9, 20)), 420, 1.5) * np.sin(np.pi * clock(1)) * 0.2
+    return placed(mix(horn, (0.27, horn), groan), 0.25, 0.7, 2500)
 
 
 # --- the rest of the game ---------------------------------------------------------------------------------------------
@@ -510,13 +524,6 @@ def retreat_loop():
     return sound + hum(4, 65.4, saw(4), 0.5) * 0.3 + noise(4, 400, 3000, 3) * wobble(4, 2, 0.4) * 0.3
 
 
-@clip(EVENT - 1)
-def docking():
-    hiss = noise(0.9, 2500, 10000) * curve(0.9, (0, 0), (0.05, 0.5), (0.9, 0)) ** 1.5
-    return placed(mix(thump(0.5, 110, 38, 0.05, 2), ring(293.7, 0.9, METAL) * 0.3, (0.32, hiss),
-                      (0.75, thump(0.15, 200, 80) * 0.6), (0.75, ring(480, 0.25, METAL) * 0.15)), 0.4, 1.3, 2000)
-
-
 @clip(EVENT - 3)
 def trade():
     coins = (((0.04 * i + random(0, 0.015)), ring(note(n), 0.25, COIN) * random(0.25, 0.5))
@@ -528,6 +535,20 @@ def trade():
 def research_done():
     return placed(mix(bells(0.17, 1.8, "A5", "E6", "D6", "B5"), (0.5, bells(0, 1.6, "G4", "D5") * 0.5),
                       whoosh(1.4, (0, 900), (0.6, 6000), (1.4, 2500), peak=0.45) * 0.12), 0.5, 1.8)
+
+
+@clip(EVENT - 3)
+def quest_new():
+    """The theme sets out."""
+    return placed(mix(bells(0.2, 1.4, "A4", "E5"), (0.6, ring(note("D5"), 1.6, GLASS)),
+                      bells(0.2, 1.0, "A5", "E6") * 0.25), 0.5, 1.8)
+
+
+@clip(EVENT - 2)
+def quest_done():
+    """The theme comes home."""
+    chord = mix(*(ring(note(n), 2.2, GLASS) for n in ("D4", "A4", "F#5", "D6")))
+    return placed(mix(bells(0.17, 1.2, "E5", "B5", "A5"), (0.55, chord * 0.7)), 0.5, 2.0)
 
 
 @clip(EVENT - 1)
@@ -571,6 +592,8 @@ def defeat():
 
 if __name__ == "__main__":
     for name in sys.argv[1:] or CLIPS:
-        make, level, loop = CLIPS[name]
-        seed(name)
-        save(finish(make(), level, loop), f"Sounds/{name}.ogg", 6 if loop else 3)
+        make, level, loop, takes = CLIPS[name]
+        for number, speed in enumerate(takes, 1):
+            take = name if number == 1 else f"{name}.{number}"
+            seed(take)
+            save(finish(at_speed(make(), speed), level, loop), f"Sounds/{take}.ogg", 6 if loop else 3)
