@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/Time.h"
 #include "gui/Device.h"
+#include "gui/keys/KeyCap.h"
 #include "gui/windows/GuiManager.h"
 #include "gui/windows/Screen.h"
 #include "gui/windows/Veil.h"
@@ -86,6 +87,7 @@ void Interface::Explain(Engine::Vocabulary& vocabulary) {
         return picture ? picture : Engine::Sprite(Engine::Texture::Placeholder());
     };
     vocabulary.Play = [this](std::string_view sound) { _sounds.Play(Common::AudioClipId(sound)); };
+    vocabulary.Elements["keycap"] = [] { return std::make_unique<KeyCap>(); };
     vocabulary.Elements["veil"] = [] { return std::make_unique<Veil>(); };
     vocabulary.Attribute = [this](Engine::Control& control, std::string_view attribute, std::string_view value) {
         return Wire(control, attribute, value);

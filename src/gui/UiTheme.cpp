@@ -62,6 +62,10 @@ constexpr Role Roles[] = {
     // stay a pair.
     {"OwnSide", Color::FromRgb(0x50C0FF)},
     {"EnemySide", Color::FromRgb(0xFF8050)},
+    {"Armor", Color::FromRgb(0x6EE078)}, // What is green is life, everywhere.
+    {"Shield", Color::FromRgb(0x78CCFF)},
+    {"Energy", Color::FromRgb(0xFFE28C)},
+    {"Recharging", Color::FromRgb(0xFFC85A)},
 };
 
 // Three sizes on a screen are enough; these are all that there are.

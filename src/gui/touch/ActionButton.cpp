@@ -1,7 +1,6 @@
 #include "gui/touch/ActionButton.h"
 
 #include "engine/Time.h"
-#include "gui/touch/Circles.h"
 
 namespace Gui {
 namespace {
@@ -41,7 +40,7 @@ void ActionButton::Tick(float elapsedTime) {
 
 void ActionButton::SetCooldown(float cooldown) {
     const bool isReady = cooldown <= SmallestCooldown;
-    if (Changes(_cooldown, isReady ? 0 : cooldown)) NeedPaint();
+    if (Changes(_cooldown, isReady ? 0 : cooldown)) ShowCharge();
     _timeOnCooldown = isReady ? 0 : _timeOnCooldown + Engine::Time::FixedStep;
     if (isReady) return SetEnabled(true);
     if (_state == State::Locked && _timeOnCooldown >= UnlockIfOnCooldownAfter) SetEnabled(false);
@@ -49,6 +48,10 @@ void ActionButton::SetCooldown(float cooldown) {
 
 void ActionButton::SetEnabled(bool enabled) {
     if (enabled != IsEnabled()) UpdateState(enabled ? State::Normal : State::Disabled);
+}
+
+void ActionButton::Unlock() {
+    if (_state == State::Locked || _state == State::CanBeLocked) UpdateState(State::Normal);
 }
 
 void ActionButton::UpdateState(State state) {
@@ -60,7 +63,15 @@ void ActionButton::UpdateState(State state) {
         SetShine(Shine::Disabled);
     else
         SetShine(isFiring ? Shine::Pressed : Shine::Normal);
-    if (Changes(_isFiring, isFiring) && OnChanged) OnChanged(isFiring);
+    if (!Changes(_isFiring, isFiring)) return;
+    ShowCharge();
+    if (OnChanged) OnChanged(isFiring);
+}
+
+void ActionButton::ShowCharge() {
+    constexpr float RechargingOpacity = 0.5f;
+    Icon().SetOpacity(Charge() < 1 ? RechargingOpacity : 1);
+    NeedPaint();
 }
 
 void ActionButton::Disabled() {
@@ -68,14 +79,7 @@ void ActionButton::Disabled() {
     _state = State::Normal;
     _isFiring = false;
     _cooldown = _timeOnCooldown = 0;
-    NeedPaint();
-}
-
-void ActionButton::Paint(std::vector<Engine::Shape>& picture) {
-    RoundControl::Paint(picture);
-    auto& shape = picture.emplace_back();
-    AddSector(shape, Radius(), {0, 0, 0, 0.5f}, _cooldown);
-    AddRing(shape, {}, Radius(), 5, IconColor(), _cooldown);
+    ShowCharge();
 }
 
 } // namespace Gui

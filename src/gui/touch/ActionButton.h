@@ -20,18 +20,20 @@ public:
     void SetCooldown(float cooldown); // from 1, just used, to 0, ready; call it once a frame
     bool IsEnabled() const { return _state != State::Disabled; }
     void SetEnabled(bool enabled);
+    void Unlock(); // It stops firing, unless a finger holds it.
 
 protected:
     void Pressed() override;
     void Released(bool isCancelled) override;
     void Disabled() override;
     void Tick(float elapsedTime) override;
-    void Paint(std::vector<Engine::Shape>& picture) override;
+    float Charge() const override { return _isFiring ? 1 : 1 - _cooldown; }
 
 private:
     enum class State { Normal, Locked, CanBeLocked, Disabled };
 
     void UpdateState(State state);
+    void ShowCharge();
     bool IsWithinDoubleTap() const;
 
     State _state = State::Normal;

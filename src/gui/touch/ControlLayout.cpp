@@ -48,11 +48,15 @@ ControlLayout ControlLayout::Preset(int index) {
                                      "Action2,1174,305,120 Action3,1274,378,120 Action4,1397,386,120 "
                                      "Action5,1504,330,120";
     const std::string joystick = "Joystick,220,160,300 ";
+    // An arc round the right thumb, with the main action in its middle. Both ships have the room between the thumbs.
+    const std::string underThumbs =
+        "Joystick,178,178,262 Action0,1476,126,173 Action1,1307,97,120 Action2,1326,209,120 "
+        "Action3,1412,285,120 Action4,1526,290,120 Action5,1469,393,120";
     switch (index) {
     case 1: return {.Controls = ParseControls(inRow), .SlideToMove = true, .ThrustWithJoystick = true};
     case 2: return {.Controls = ParseControls("Left,180,120,220 Right,400,120,220 " + aroundThrust)};
     case 3: return {.Controls = ParseControls(joystick + aroundThrust)};
-    default: return {.Controls = ParseControls(inRow + joystick), .ThrustWithJoystick = true};
+    default: return {.Controls = ParseControls(underThumbs), .ThrustWithJoystick = true};
     }
 }
 

@@ -8,7 +8,7 @@
 namespace Gui {
 namespace {
 
-constexpr float DrawnShare = 0.8f; // of the size
+constexpr float DrawnShare = 0.9f; // of the size
 
 } // namespace
 
@@ -29,6 +29,7 @@ void RoundControl::TakeLook(const Engine::Vocabulary& vocabulary) {
     _glassColor = vocabulary.Color("Button");
     _iconColor = vocabulary.Color("ButtonIcon");
     _lockedColor = vocabulary.Color("WarningButton");
+    _rechargingColor = vocabulary.Color("Recharging");
     _icon.SetTint(_iconColor);
     for (const auto& [attribute, value] :
          {std::pair("style", "pale"), {"color", "HeaderText"}, {"align", "center"}, {"wrap", "no"}, {"shrink", "10"}})
@@ -52,12 +53,22 @@ float RoundControl::Radius() const {
 }
 
 void RoundControl::Paint(std::vector<Engine::Shape>& picture) {
-    const auto color = _shine == Shine::Locked ? _lockedColor : _glassColor;
-    const float light = _shine == Shine::Pressed || _shine == Shine::Locked ? 0.5f : 0.2f;
+    constexpr float LineWidth = 5, GlowWidth = 16;
+    constexpr Common::Color Backing = {0, 0, 0, 0.3f};
+    const bool isLit = _shine == Shine::Pressed || _shine == Shine::Locked;
+    const auto glass = _shine == Shine::Locked ? _lockedColor : _glassColor;
+    const float light = isLit ? 0.5f : 0.2f;
+    const float ring = Radius() - LineWidth / 2;
     auto& shape = picture.emplace_back();
-    AddSector(shape, Radius(), {0, 0, 0, 0.3f}, 1); // It keeps the icon readable over a bright planet.
-    AddDisc(shape, {}, Radius(), color.WithAlpha(light / 3), color.WithAlpha(light));
-    AddRing(shape, {}, Radius(), 2, color.WithAlpha(0.85f));
+    if (isLit) AddGlow(shape, Radius(), GlowWidth, glass.WithAlpha(0.35f));
+    AddDisc(shape, {}, Radius(), Backing, Backing); // It keeps the icon readable over a bright planet.
+    AddDisc(shape, {}, Radius(), glass.WithAlpha(light), glass.WithAlpha(light));
+    if (Charge() < 1) {
+        AddRing(shape, {}, ring, LineWidth, glass.WithAlpha(0.3f));
+        AddRing(shape, {}, ring, LineWidth, _rechargingColor, Charge());
+    } else {
+        AddRing(shape, {}, ring, LineWidth, isLit ? Common::Color() : _iconColor);
+    }
 }
 
 void RoundControl::Disabled() {

@@ -34,7 +34,8 @@ protected:
     virtual void Moved(Common::Vector2 /* fromMiddle */) {} // It follows `Pressed` too.
     virtual void Released(bool /* isCancelled */) {}
 
-    float Radius() const; // of what is drawn; a finger may land a little beside it
+    float Radius() const;                      // of what is drawn; a finger may land a little beside it
+    virtual float Charge() const { return 1; } // The ring fills up to 1, when the control is ready.
     Common::Color GlassColor() const { return _glassColor; }
     Common::Color IconColor() const { return _iconColor; }
 
@@ -52,7 +53,7 @@ private:
 
     Engine::Picture& _icon = Add<Engine::Picture>();
     Engine::Text& _keyName = Add<Engine::Text>();
-    Common::Color _glassColor, _iconColor, _lockedColor;
+    Common::Color _glassColor, _iconColor, _lockedColor, _rechargingColor;
     Shine _shine = Shine::Normal;
     std::optional<int> _pointer;
 };

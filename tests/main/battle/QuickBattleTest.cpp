@@ -12,6 +12,8 @@
 #include "world/battle/model/CombatModelBuilder.h"
 #include "world/states/GameStates.h"
 
+#include <functional>
+
 using Common::Vector2;
 using Game::CombatModel;
 using Game::ShipStatus;
@@ -48,9 +50,8 @@ TEST(QuickBattleTest, ItIsPlayedByKeysFromTheMenuBackToTheMenu) {
     player.Press(SDL_SCANCODE_RETURN);
     ASSERT_EQ(ships[1].Status(), ShipStatus::Active);
     EXPECT_EQ(player.Find("Launch"), nullptr);
-    EXPECT_NE(player.Find("Turn: A and D · Thrust: W · Menu: Esc\n"
-                          "Or point with the mouse: the left button thrusts, the right one fires"),
-              nullptr);
+    for (const auto* word : {"Turn", "D", "Thrust", "W", "1", "or fly with the mouse: left thrusts, right fires"})
+        EXPECT_NE(player.Find(word), nullptr) << word;
 
     const auto start = player.Ship().Body().Position();
     player.SendKey(true, SDL_SCANCODE_W);
@@ -180,6 +181,39 @@ TEST(QuickBattleTest, ItIsPlayedWithTwoThumbsFromTheMenuBackToTheMenu) {
     WaitFor(player, StateType::MainMenu);
     EXPECT_TRUE(player.WaitUntilShown("QuickBattle"));
     EXPECT_FALSE(player.Get<Services::Application>().Paused());
+}
+
+TEST(QuickBattleTest, TouchControlsComeWithAFingerAndGoWithTheNextKeyMouseButtonOrGamepad) {
+    Flight player;
+    player.Start();
+    player.Click("QuickBattle");
+    player.Click("Easy");
+    ASSERT_TRUE(player.WaitUntilShown("Launch"));
+    player.Click("Launch");
+    EXPECT_EQ(player.Find("Joystick"), nullptr);
+    const auto& controls = player.Ship().Controls();
+
+    const std::function<void()> otherDevices[] = {
+        [&] { player.SendKey(true, SDL_SCANCODE_A); },
+        [&] { player.SendPad(true, SDL_CONTROLLER_BUTTON_DPAD_UP); },
+        [&] { player.SendMouse(true, player.PlaceOf("Action0")); },
+    };
+    for (const auto& use : otherDevices) {
+        player.Touch(SDL_FINGERDOWN, 1, {800, 450});
+        ASSERT_NE(player.Find("Joystick"), nullptr);
+        EXPECT_EQ(player.Find("HowToFly"), nullptr);
+        player.Touch(SDL_FINGERDOWN, 2, player.PlaceOf("Action0"));
+        EXPECT_TRUE(player.IsFiring(0));
+        use();
+        player.Frames(2);
+        EXPECT_EQ(player.Find("Joystick"), nullptr);
+        EXPECT_NE(player.Find("HowToFly"), nullptr);
+        player.Wait(0.2f);
+        EXPECT_FALSE(player.IsFiring(0)) << "The finger no longer counts";
+        player.Touch(SDL_FINGERUP, 1, {800, 450});
+        player.Touch(SDL_FINGERUP, 2, {800, 450});
+    }
+    EXPECT_EQ(controls.Throttle(), 1) << "The mouse thrusts where the touch button was";
 }
 
 TEST(QuickBattleTest, ASlideSteersAndFiringStopsTheShipIfThePlayerWantsThat) {

@@ -20,9 +20,6 @@ namespace {
 // The ship takes the shorter way to its course, so half a turn would leave the direction open.
 constexpr float FullTurn = 175;
 constexpr float SmallestSqrDeflection = 1e-10f;
-constexpr float HintTime = 10; // seconds; it fades during the last one
-// A player with keys or a gamepad has little use for the stick, but the mouse can still drag it.
-constexpr float IdleStickOpacity = 0.25f;
 
 } // namespace
 
@@ -32,8 +29,8 @@ ShipControlsPanel::ShipControlsPanel(Form& window, std::string_view name, Engine
       _application(scene),
       _resources(scene),
       _playerInput(scene),
-      _keys(scene),
-      _hintTime(HintTime),
+      _device(scene),
+      _keyNames(scene),
       _navigation(*this, "Navigation", scene.Get<Engine::NativeWindow>()) {
     for (std::size_t i = 0; i < _buttons.size(); ++i) {
         _controls.push_back(&_buttons[i]);
@@ -44,6 +41,9 @@ ShipControlsPanel::ShipControlsPanel(Form& window, std::string_view name, Engine
     };
     _thrust.OnChanged = [this](bool isHeld) { _ship->Controls().SetThrottle(isHeld ? 1 : 0); };
     _left.OnChanged = _right.OnChanged = [this](bool isHeld) { OnTurnButton(isHeld); };
+    _deviceChanged = _device.Changed.Subscribe([this] {
+        if (_ship) ShowForDevice();
+    });
 }
 
 void ShipControlsPanel::Load(Combat::Ship* ship) {
@@ -54,11 +54,10 @@ void ShipControlsPanel::Load(Combat::Ship* ship) {
     if (!_ship) return;
 
     _layout = Gui::ControlLayout::Load(_settings);
-    _navigation.SetActive(_layout.SlideToMove);
     _navigation.AllowThrust = _layout.ThrustWithJoystick;
     PlaceControls();
     BindActionButtons();
-    ShowKeys();
+    ShowForDevice();
     SetActive(true);
 }
 
@@ -88,19 +87,25 @@ void ShipControlsPanel::BindActionButtons() {
     if (_keyBindings.size() > _buttons.size()) _keyBindings.resize(_buttons.size());
 
     for (std::size_t i = 0; i < _buttons.size(); ++i) _buttons[i].SetActive(i < _keyBindings.size());
+    std::vector<Engine::Sprite> icons;
     for (std::size_t i = 0; i < _keyBindings.size(); ++i) {
-        _buttons[i].Icon().Set(_resources.GetSprite(systems[_keyBindings[i].front()].ControlButtonIcon()));
+        icons.push_back(_resources.GetSprite(systems[_keyBindings[i].front()].ControlButtonIcon()));
+        _buttons[i].Icon().Set(icons.back());
         _buttons[i].ReleaseImmediately = Combat::ShouldReleaseButtonImmediately(systems, _keyBindings[i]);
     }
+    _keys.SetActions(icons);
 }
 
-void ShipControlsPanel::ShowKeys() {
-    for (std::size_t i = 0; i < _buttons.size(); ++i) _buttons[i].SetKeyName(_keys.Fire(i));
-    _left.SetKeyName(_keys.Left());
-    _right.SetKeyName(_keys.Right());
-    _thrust.SetKeyName(_keys.Thrust());
-    _hint.Set(_keys.HowToFly());
-    _hintArea.SetActive(!_keys.IsTouch());
+void ShipControlsPanel::ShowForDevice() {
+    const bool isTouch = _keepsTouchControls || _device.IsTouch();
+    if (!isTouch) {
+        LetGo();
+        for (auto& button : _buttons) button.Unlock();
+    }
+    _touchControls.SetActive(isTouch);
+    _navigation.SetActive(isTouch && _layout.SlideToMove);
+    _keys.SetActive(!isTouch);
+    _keys.SetNames(_keyNames);
 }
 
 void ShipControlsPanel::SetDroneBays(bool isActive) {
@@ -131,16 +136,12 @@ void ShipControlsPanel::LetGo() {
     _navigation.LetGo();
 }
 
-void ShipControlsPanel::Tick(float elapsedTime) {
+void ShipControlsPanel::Tick(float) {
     if (!IsInPlay(_ship)) return Load(nullptr);
-    if (_keys.Update()) ShowKeys();
     if (_application.Paused()) return LetGo();
 
-    _hintTime = std::max(_hintTime - elapsedTime, 0.0f);
-    _hintArea.SetOpacity(std::min(_hintTime, 1.0f));
     const bool isSteering = Steer();
-    _joystick.SetOpacity(_keys.IsTouch() || isSteering ? 1 : IdleStickOpacity);
-    ShowCooldowns();
+    ShowActions();
     if (isSteering || _activeButtons > 0 || _thrust.IsHeld() || _navigation.IsPressed()) _playerInput.Fire();
 }
 
@@ -158,16 +159,19 @@ bool ShipControlsPanel::Steer() {
 }
 
 // A button is ready as soon as one of its systems is.
-void ShipControlsPanel::ShowCooldowns() {
+void ShipControlsPanel::ShowActions() {
+    const auto& controls = _ship->Controls().Systems();
     for (std::size_t i = 0; i < _keyBindings.size(); ++i) {
         float cooldown = 1;
         for (const int system : _keyBindings[i]) cooldown = std::min(cooldown, _ship->Systems()[system].Cooldown());
         _buttons[i].SetCooldown(cooldown);
+        const bool isHeld = std::ranges::any_of(_keyBindings[i], [&](int system) { return controls.GetState(system); });
+        _keys.ShowAction(i, {.Charge = isHeld ? 1 : 1 - cooldown, .IsHeld = isHeld});
     }
 }
 
 bool ShipControlsPanel::UsesKey(std::string_view path) const {
-    return (path != Gui::PadStart && path != Gui::PadSelect) || _keys.IsBound(path);
+    return (path != Gui::PadStart && path != Gui::PadSelect) || _keyNames.IsBound(path);
 }
 
 } // namespace Screens

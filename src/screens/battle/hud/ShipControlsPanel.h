@@ -1,10 +1,12 @@
 #pragma once
 
 #include "engine/controls/layout/Form.h"
+#include "gui/LastDevice.h"
 #include "gui/touch/ActionButton.h"
 #include "gui/touch/ControlLayout.h"
 #include "gui/touch/Joystick.h"
 #include "gui/touch/PushButton.h"
+#include "screens/battle/hud/FlightKeys.h"
 #include "screens/battle/hud/KeyHints.h"
 #include "screens/battle/hud/ShipNavigationPanel.h"
 
@@ -23,8 +25,9 @@ class ResourceLocator;
 
 namespace Screens {
 
-// The on-screen controls of the player's ship, placed as the player has arranged them. Its layout is
-// "Shared/ShipControls", and it must fill the screen. It hides when its ship has left.
+// The controls of the player's ship. They suit the device that the player has used last: for fingers those that the
+// player has arranged on the screen, otherwise the names of the keys. The mouse never presses a touch control in
+// battle. Its layout is "Shared/ShipControls", and it must fill the screen. It hides when its ship has left.
 class ShipControlsPanel : public Engine::Form {
 public:
     ShipControlsPanel(Form& window, std::string_view name, Engine::Context& scene);
@@ -32,6 +35,7 @@ public:
     void Load(Combat::Ship* ship); // Without a ship it hides.
     void Reload();                 // It reads the layout setting again.
     void SetDroneBays(bool isActive);
+    void KeepTouchControls() { _keepsTouchControls = true; } // whatever the device, and the mouse may try them
 
     // In flight all keys belong to the ship, except those that open the menu and are bound to no action.
     bool UsesKey(std::string_view path) const;
@@ -42,29 +46,30 @@ protected:
 private:
     void PlaceControls();
     void BindActionButtons();
-    void ShowKeys();
+    void ShowForDevice();
     void LetGo();
     void SetSystems(std::span<const int> systems, bool isActive);
     void OnTurnButton(bool isHeld);
     bool MayThrustWithJoystick() const;
     bool Steer(); // It says whether the player does.
-    void ShowCooldowns();
+    void ShowActions();
 
     const Services::GameSettings& _settings;
     const Services::Application& _application;
     Services::ResourceLocator& _resources;
     Combat::PlayerInputSignal& _playerInput;
-    KeyHints _keys;
+    const Gui::LastDevice& _device;
+    KeyHints _keyNames;
 
     std::shared_ptr<Combat::Ship> _ship;
     Gui::ControlLayout _layout;
     std::vector<std::vector<int>> _keyBindings; // the systems of each action button
     int _activeButtons = 0;
-    float _hintTime = 0; // that is left
+    bool _keepsTouchControls = false;
 
+    FlightKeys _keys{*this, "Keys"};
     ShipNavigationPanel _navigation;
-    Engine::Control _hintArea{*this, "HintArea"};
-    Engine::Text _hint{*this, "HowToFly"};
+    Engine::Control _touchControls{*this, "TouchControls"};
     Gui::Joystick _joystick{*this, "Joystick"};
     Gui::PushButton _thrust{*this, "Thrust"};
     Gui::PushButton _left{*this, "Left"};
@@ -76,6 +81,7 @@ private:
                                                {*this, "Action4"},
                                                {*this, "Action5"}}};
     std::vector<Gui::RoundControl*> _controls{&_joystick, &_thrust, &_left, &_right}; // and the action buttons
+    Common::Subscription _deviceChanged;
 };
 
 } // namespace Screens

@@ -12,6 +12,7 @@ ControlSetupScreen::ControlSetupScreen(Engine::Context& scene)
       _fight(scene),
       _exit(scene),
       _controls(*this, "ShipControls", scene) {
+    _controls.KeepTouchControls();
     _setup.Back.OnClick = [this] { Exit(); };
     _setup.Practice.OnClick = [this] { Simulate(); };
     _stop.OnClick = [this] { Stop(); };

@@ -1,0 +1,26 @@
+#include "gui/LastDevice.h"
+
+#include "engine/input/Input.h"
+#include "gui/Device.h"
+
+namespace Gui {
+
+LastDevice::LastDevice(Engine::Context& context)
+    : _input(context),
+      _kind(IsForDevice("Standalone WebGL") ? Kind::KeyboardAndMouse : Kind::Touch) {}
+
+void LastDevice::Tick(float) {
+    const auto before = _kind;
+    for (const auto& path : _input.Pressed()) {
+        if (path.starts_with("<Gamepad>"))
+            _kind = Kind::Gamepad;
+        else if (path != Engine::Input::Escape) // Phones have that key too.
+            _kind = Kind::KeyboardAndMouse;
+    }
+    for (const auto& change : _input.PointerChanges())
+        if (change.What == Engine::PointerChange::Down && change.Pointer.Id != Engine::Pointer::Mouse)
+            _kind = Kind::Touch;
+    if (_kind != before) Changed.Fire();
+}
+
+} // namespace Gui
