@@ -13,12 +13,14 @@ struct CommandLine {
                                          "\n"
                                          "  --editor FOLDER  Open the ship editor on the builds of the mod in FOLDER.\n"
                                          "                   Changes are written into its files.\n"
+                                         "  --version        Show the game's version.\n"
                                          "  --help           Show this text.\n";
 
     // The arguments come without the program's name. Gives nothing when they make no sense.
     static std::optional<CommandLine> Parse(std::span<const std::string_view> arguments);
 
     bool ShowsHelp = false;
+    bool ShowsVersion = false;
     std::optional<std::filesystem::path> EditorFolder;
 };
 

@@ -37,7 +37,7 @@ namespace {
 // What stands in files of this device. The games of mods lie beside them: `ModFileName` keeps these names free.
 struct DeviceFiles {
     const std::filesystem::path Data = Services::DataFolder();
-    Engine::Assets Assets{Engine::Assets::FindFolder()};
+    Engine::Assets Assets{Engine::Assets::FindFolder("meridian")};
     Engine::KeyValueStore Settings{Data / "settings.json"};
     DesktopSaveFolder SaveFolder{Data};
     SaveStorage Saves{SaveFolder};

@@ -13,6 +13,10 @@ int main(int count, char** arguments) {
         std::fputs(Main::CommandLine::Usage, commandLine ? stdout : stderr);
         return commandLine ? 0 : 2;
     }
+    if (commandLine->ShowsVersion) {
+        std::printf("%s %s\n", Services::GameName, Services::GameVersion);
+        return 0;
+    }
 
     try {
         Main::Program({.Title = Services::GameName, .NeedsScreen = true}, *commandLine).Run();

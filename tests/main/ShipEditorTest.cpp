@@ -374,6 +374,7 @@ TEST(CommandLineTest, OnlyKnownOptionsWithTheirValuesAreAccepted) {
     const auto parse = [](std::vector<std::string_view> arguments) { return Main::CommandLine::Parse(arguments); };
     EXPECT_EQ(parse({"--editor", "my mod"})->EditorFolder, "my mod");
     EXPECT_TRUE(parse({"--help"})->ShowsHelp);
+    EXPECT_TRUE(parse({"--version"})->ShowsVersion);
     EXPECT_FALSE(parse({"--editor"}));
     EXPECT_FALSE(parse({"--edit", "mod"}));
 }

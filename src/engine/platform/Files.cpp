@@ -9,6 +9,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <memory>
+#include <stdexcept>
 #include <system_error>
 
 #ifdef _WIN32
@@ -113,12 +114,14 @@ Assets::Assets(std::filesystem::path folder) : _folder(std::move(folder)) {
     }
 }
 
-std::filesystem::path Assets::FindFolder() {
+std::filesystem::path Assets::FindFolder(std::string_view programName) {
     const std::unique_ptr<char, void (*)(void*)> base(SDL_GetBasePath(), SDL_free);
-    auto folder = base ? std::filesystem::path(base.get()) : std::filesystem::current_path();
-    for (; folder.has_relative_path(); folder = folder.parent_path())
-        if (std::filesystem::is_directory(folder / "assets")) return folder / "assets";
-    return "assets";
+    const auto start = base ? std::filesystem::path(base.get()) : std::filesystem::current_path();
+    for (auto folder = start; folder.has_relative_path(); folder = folder.parent_path())
+        for (const auto& assets : {folder / "assets", folder / "share" / programName})
+            if (std::filesystem::is_directory(assets / "Layouts")) return assets; // not some other program's
+    throw std::runtime_error("The game's files are missing. Keep the folder \"assets\" beside the program in " +
+                             start.string() + ", or install the game again.");
 }
 
 std::optional<std::filesystem::path> Assets::Find(std::string_view name) const {

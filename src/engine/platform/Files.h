@@ -31,8 +31,9 @@ class Assets {
 public:
     explicit Assets(std::filesystem::path folder);
 
-    // The folder of the installed game, or of the source tree when the program runs from a build folder.
-    static std::filesystem::path FindFolder();
+    // Beside the program or above it: `assets` in a source tree or a copied folder, `share/<programName>` where the game
+    // is installed. Throws, in words for the player, when there is none.
+    static std::filesystem::path FindFolder(std::string_view programName);
 
     std::optional<std::filesystem::path> Find(std::string_view name) const;
     std::optional<std::string> Read(std::string_view name) const;
