@@ -5,8 +5,8 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <random>
 #include <utility>
 
@@ -21,17 +21,13 @@ private:
     LogWatcher _watcher{[](Common::LogKind, std::string_view) { return true; }};
 };
 
-// Feeds `read` with damaged variants of `valid` for as long as `duration`. It may refuse them with an exception; it
-// must not crash, run on, or ask for much more memory than the bytes could fill. Each run sees the same variants.
-template <class Read>
-void ReadDamaged(const Common::Bytes& valid, Read read,
-                 std::chrono::milliseconds duration = std::chrono::milliseconds(300)) {
-    using Clock = std::chrono::steady_clock;
+// Feeds `read` with damaged variants of `valid`. It may refuse them with an exception; it must not crash, run on, or
+// ask for much more memory than the bytes could fill. Each run sees the same variants.
+template <class Read> void ReadDamaged(const Common::Bytes& valid, Read read, int rounds = 1000) {
     const SilentConsole silence;
     std::mt19937 random(1);
     const auto below = [&](std::size_t bound) { return random() % std::max<std::size_t>(bound, 1); };
-    const auto end = Clock::now() + duration;
-    for (int round = 0; round < 100000 && Clock::now() < end; ++round) {
+    for (int round = 0; round < rounds; ++round) {
         auto bytes = valid;
         for (auto changes = 1 + below(4); changes > 0 && !bytes.empty(); --changes) {
             const auto place = bytes.begin() + below(bytes.size());
@@ -43,13 +39,13 @@ void ReadDamaged(const Common::Bytes& valid, Read read,
             case 4: bytes.insert(place, 1 + below(8), static_cast<std::uint8_t>(random())); break;
             }
         }
-        const auto start = Clock::now();
+        const auto start = std::clock(); // the work of this process, so that a busy machine changes nothing
         try {
             read(bytes);
         } catch (const std::bad_alloc&) {
             FAIL() << "asked for too much memory in round " << round;
         } catch (const std::exception&) {
         }
-        ASSERT_LT(Clock::now() - start, std::chrono::seconds(2)) << "round " << round;
+        ASSERT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC) << "round " << round;
     }
 }

@@ -67,10 +67,11 @@ std::string_view ItemBrowser::TradeCaption(const Product* product) const {
 }
 
 void ItemBrowser::Trade() {
-    const auto* product = Selected();
-    if (!product) return;
-    const bool isDone = _deal == Deal::Buy ? product->Buy(_quantity) : product->Sell(_quantity);
+    if (!Selected()) return;
+    const auto product = *Selected(); // Hearing of the payment may rebuild the list.
+    const bool isDone = _deal == Deal::Buy ? product.Buy(_quantity) : product.Sell(_quantity);
     isDone ? FinishTrade() : Refresh();
+    if (isDone && _deal == Deal::Buy) _guiHelper.ShowContents(product.Type());
 }
 
 void ItemBrowser::FinishTrade() {

@@ -47,11 +47,12 @@ bool SpecialStore::CanBuy(const Player::Product& product) const {
 }
 
 void SpecialStore::Buy(int index) {
-    const auto& product = _products[index];
+    const auto product = _products[index]; // Hearing of the payment may rebuild the list.
     if (CanBuy(product) && product.Buy(1)) {
         _sounds.Play(Common::AudioClipId("buy"));
         // The arena's prizes never run out, so the list shows nothing of a purchase.
         _guiHelper.ShowMessage(_localization.GetString("$TradeBought", product.Type().Name()));
+        _guiHelper.ShowContents(product.Type());
     }
     Refresh();
 }

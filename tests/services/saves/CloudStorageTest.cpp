@@ -205,8 +205,7 @@ TEST(CloudStorage, SurvivesHostileCopies) {
     for (int block = 0; block < 12; ++block) old.WriteByteArray(Common::Bytes{7, 8});
     for (const auto& copy : {ToCloudData(game), old.Take()})
         ReadDamaged(
-            copy, [&](const Common::Bytes& bytes) { TryLoadCloudData(game, "", bytes); },
-            std::chrono::milliseconds(50));
+            copy, [&](const Common::Bytes& bytes) { TryLoadCloudData(game, "", bytes); }, 150);
 }
 
 TEST(Advertisements, AVideoThatWasAskedForPlaysOnceItIsThere) {

@@ -335,7 +335,7 @@ TEST(KeyedSections, ADamagedGameIsRefusedOrCanBeSavedAgain) {
             [&](const Bytes& damaged) {
                 read(KeyedSave({{block.first, damaged}}));
             },
-            std::chrono::milliseconds(25));
+            100);
 }
 
 TEST(KeyedSections, ABlockThatContradictsItselfFailsTheImport) {

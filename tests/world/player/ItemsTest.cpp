@@ -4,7 +4,6 @@
 #include "constructor/ship/ShipTools.h"
 #include "database/ShipBuildQuery.h"
 #include "engine/platform/Files.h"
-#include "world/FakeWindow.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/player/items/Product.h"
 #include "world/TestWorld.h"
@@ -128,19 +127,17 @@ TEST_F(ItemsTest, AMapShowsTheStarsAroundItsOwn) {
 }
 
 TEST_F(ItemsTest, AChristmasBoxShowsAndGivesItsGiftsOnlyAtChristmas) {
-    FakeWindow window(_world.Context(), "LootWindow");
-    _world.Get<LootGenerator>().CreateXmasBoxItem(1).Give(1);
-    EXPECT_EQ(window.Args->Count(), 0u);
-    window.Close(Gui::WindowExitCode::Ok);
+    EXPECT_TRUE(_world.Get<LootGenerator>().CreateXmasBoxItem(1).Contents().empty());
 
     _world.SetDate(2024, 12, 24);
     int seed = 1;
     while (Common::Random(seed).Next(100) != 3) ++seed;
-    _world.Get<LootGenerator>().CreateXmasBoxItem(seed).Give(1);
+    const auto box = _world.Get<LootGenerator>().CreateXmasBoxItem(seed);
+    box.Give(1);
     std::vector<int> gifts;
     for (const auto& [component, count] : _world.Inventory.Components) gifts.push_back(component.Data().Id.Value);
     EXPECT_THAT(gifts, testing::ElementsAre(215, 220, 213));
-    EXPECT_EQ(window.Args->Get<Product>(3).Quantity(), _world.Resources.Snowflakes());
+    EXPECT_EQ(box.Contents().at(3).Quantity, _world.Resources.Snowflakes());
 }
 
 } // namespace

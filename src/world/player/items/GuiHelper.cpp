@@ -22,6 +22,12 @@ void GuiHelper::ShowLootWindow(const Player::Products& products) const {
     _windows.OpenWindow("LootWindow", args);
 }
 
+void GuiHelper::ShowContents(const Player::ItemType& box) const {
+    Player::Products gifts;
+    for (const auto& [type, quantity] : box.Contents()) gifts.push_back(Player::Product::Create(type, quantity));
+    if (!gifts.empty()) ShowLootWindow(gifts);
+}
+
 void GuiHelper::ShowConfirmation(const std::string& text, std::function<void()> action) const {
     _windows.ShowConfirmationDialog(text, std::move(action));
 }

@@ -22,6 +22,7 @@ public:
     void ShowItemInfoWindow(const Player::Product& product) const;
     void ShowItemInfoWindow(const Player::SharedShip& ship) const;
     void ShowLootWindow(const Player::Products& products) const;
+    void ShowContents(const Player::ItemType& box) const; // Of any other item it shows nothing.
 
     // The action runs only when the player agrees.
     void ShowConfirmation(const std::string& text, std::function<void()> action) const;

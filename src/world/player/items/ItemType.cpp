@@ -37,4 +37,8 @@ int ItemType::MaxItemsToTake() const {
     return _item->MaxItemsToTake ? _item->MaxItemsToTake() : INT32_MAX;
 }
 
+std::vector<LootItem> ItemType::Contents() const {
+    return _item->Contents ? _item->Contents() : std::vector<LootItem>();
+}
+
 } // namespace Player

@@ -9,6 +9,7 @@
 #include <memory>
 #include <string>
 #include <variant>
+#include <vector>
 
 namespace Constructor {
 class CommonShip;
@@ -16,6 +17,7 @@ class CommonShip;
 
 namespace Player {
 
+struct LootItem;
 class Technology;
 using SharedShip = std::shared_ptr<Constructor::CommonShip>;
 
@@ -60,10 +62,11 @@ public:
         Common::Color Color;
         Constructor::ItemQuality Quality = Constructor::ItemQuality::Common;
         Common::Price Price;
-        std::function<void(int)> Give;       // none: it can't be given
-        std::function<int()> MaxItemsToGive; // none: as many as can be given
-        std::function<void(int)> Take;       // none: it can't be taken back
-        std::function<int()> MaxItemsToTake; // the same
+        std::function<void(int)> Give;                   // none: it can't be given
+        std::function<int()> MaxItemsToGive;             // none: as many as can be given
+        std::function<void(int)> Take;                   // none: it can't be taken back
+        std::function<int()> MaxItemsToTake;             // the same
+        std::function<std::vector<LootItem>()> Contents; // of a box, which the player gets in its place
     };
 
     ItemType(); // "???", a harmless stand-in for what the database lacks
@@ -89,6 +92,7 @@ public:
     void Take(int amount) const;
     int MaxItemsToGive() const;
     int MaxItemsToTake() const;
+    std::vector<LootItem> Contents() const; // What was in a box that the player has got. Any other item holds nothing.
 
 private:
     std::shared_ptr<const Definition> _item;

@@ -7,7 +7,6 @@
 #include "services/text/Localization.h"
 #include "world/game/RandomGenerator.h"
 #include "world/game/time/HolidayManager.h"
-#include "world/player/items/GuiHelper.h"
 #include "world/player/items/ItemTypeFactory.h"
 #include "world/player/PlayerResources.h"
 #include "world/player/research/Research.h"
@@ -27,8 +26,7 @@ LootGenerator::LootGenerator(Engine::Context& context)
       _research(context),
       _skills(context),
       _resources(context),
-      _localization(context),
-      _guiHelper(context) {}
+      _localization(context) {}
 
 ItemType LootGenerator::CreateArtifact(CommodityType commodity) const {
     return _items.CreateArtifactItem(_database.Find<GameDatabase::QuestItem>(static_cast<int>(commodity)));

@@ -11,7 +11,6 @@ namespace Galaxy {
 class Region;
 }
 namespace Game {
-class GuiHelper;
 class HolidayManager;
 class RandomGenerator;
 } // namespace Game
@@ -98,7 +97,6 @@ private:
     const PlayerSkills& _skills;
     const PlayerResources& _resources;
     const Services::Localization& _localization;
-    const Game::GuiHelper& _guiHelper;
 };
 
 } // namespace Player

@@ -11,7 +11,6 @@
 #include "world/galaxy/regions/Region.h"
 #include "world/game/RandomGenerator.h"
 #include "world/game/time/HolidayManager.h"
-#include "world/player/items/GuiHelper.h"
 #include "world/player/items/ItemTypeFactory.h"
 #include "world/player/loot/LootDraw.h"
 #include "world/player/PlayerResources.h"
@@ -145,11 +144,6 @@ ItemType LootGenerator::CreateXmasBoxItem(int seed) const {
     if (seed < 1)
         seed = Common::Wrap(std::int64_t(_random.Seed()) + static_cast<int>(_resources.Money()) +
                             static_cast<int>(_resources.Stars()));
-    const auto open = [=, this](int) {
-        const auto gifts = GetXmasBoxLoot(seed);
-        _guiHelper.ShowLootWindow(gifts);
-        Give(gifts);
-    };
     return ItemType({
         .Kind = ItemKind::XmasBox,
         .Id = "xmasbox",
@@ -157,8 +151,9 @@ ItemType LootGenerator::CreateXmasBoxItem(int seed) const {
         .Icon = Common::SpriteId{"Textures/GUI/InAppPurchases/xmasbox"},
         .Quality = Constructor::ItemQuality::Perfect,
         .Price = Common::Price::Premium(3),
-        .Give = open,
+        .Give = [=, this](int) { Give(GetXmasBoxLoot(seed)); },
         .MaxItemsToGive = [] { return 1; },
+        .Contents = [=, this] { return ToLoot(GetXmasBoxLoot(seed)); },
     });
 }
 
