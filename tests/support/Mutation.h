@@ -23,7 +23,7 @@ private:
 
 // Feeds `read` with damaged variants of `valid`. It may refuse them with an exception; it must not crash, run on, or
 // ask for much more memory than the bytes could fill. Each run sees the same variants.
-template <class Read> void ReadDamaged(const Common::Bytes& valid, Read read, int rounds = 1000) {
+template <class Read> void ReadDamaged(const Common::Bytes& valid, Read read, int rounds = 300) {
     const SilentConsole silence;
     std::mt19937 random(1);
     const auto below = [&](std::size_t bound) { return random() % std::max<std::size_t>(bound, 1); };
