@@ -480,7 +480,7 @@ def drone_launch():
 # --- what happens to the player's own ship ----------------------------------------------------------------------------
 
 @clip(EVENT)
-def shield_gone():
+def shield_lost():
     """The film of `shield_on` tears: its chord falls apart, and splinters follow."""
     film = sum(tone(note(n) * curve(0.9, (0, 1), (0.1, 1), (0.9, end)), 0.9, saw(5, 12))
                for n, end in (("D4", 0.5), ("A4", 0.42), ("E5", 0.35)))
@@ -491,7 +491,7 @@ def shield_gone():
 
 
 @clip(EVENT - 1)
-def armor_low():
+def low_armor():
     """Two calls of a horn that nobody takes for a bell of the interface, over a hull that groans."""
     horn = sweep(tone(note("D5"), 0.2, saw(7, 14)) + tone(note("G#4"), 0.2, saw(7, 14)), 2600, 0.8) \
         * curve(0.2, (0, 0), (0.01, 1), (0.15, 0.9), (0.2, 0)) * 0.35
