@@ -1,9 +1,12 @@
 #!/usr/bin/python3
-"""The game's music: one theme in four dresses. `music.py` makes all pieces, `music.py menu` one of them.
+"""The game's music: two themes in many dresses. `music.py` makes all pieces, `music.py menu` one of them.
 
-The theme is a ring that drifts: up a fifth, down a step, down a third, and again, each time a step lower, until it
-finds its way home. Every piece is written out below as chords (from the bass up, each voice moving as little as it can)
-and lines of NOTE:BEATS, where "-" rests.
+The first theme is a ring that drifts: up a fifth, down a step, down a third, and again, each time a step lower, until
+it finds its way home. The second is a stair: two steps up, a leap, and a look back; it climbs to the top and comes down
+in one go. Every piece is written out below as chords (from the bass up, each voice moving as little as it can) and
+lines of NOTE:BEATS, where "-" rests.
+
+A battle is over in less than a minute, so its music has the theme after eight beats.
 """
 import re
 import sys
@@ -11,7 +14,9 @@ import sys
 from synth import *
 
 VOWEL = ((320, 1.0, 90), (800, 0.35, 120), (2500, 0.08, 250))  # "oo", sung from far away
+HORN = dict(partials=(1, 0.5, 0.3, 0.16, 0.08, 0.04))
 ROOT, UPPER = slice(0, 1), slice(1, None)
+BATTLE = -23  # the loudness of a battle's music leaves room for the guns
 
 
 def rows(text):
@@ -28,6 +33,44 @@ def halved(text):
 def raised(line):
     """The same line an octave higher."""
     return re.sub(r"\d(?=:)", lambda octave: str(int(octave[0]) + 1), line)
+
+
+def moved(text, semitones):
+    """The same chords, or the same line, in another key."""
+    def move(name):
+        place = 12 * int(name[0][-1]) + "C D EF G A B".index(name[0][0]) + name[0].count("#") - name[0].count("b")
+        octave, key = divmod(place + semitones, 12)
+        return ("C", "C#", "D", "Eb", "E", "F", "F#", "G", "G#", "A", "Bb", "B")[key] + str(octave)
+    return re.sub(r"[A-G][#b]?\d", move, text)
+
+
+# The second theme, in D minor and in C major, with its chords.
+DARK_STAIR = "D4:3 E4:1 F4:4 | A4:3 G4:1 E4:4 | F4:3 G4:1 A4:4 | C5:3 Bb4:1 G4:4 |" \
+             "A4:3 Bb4:1 C5:4 | D5:6 C5:2 | Bb4:2 A4:2 G4:2 E4:2 | D4:8"
+DARK_STEPS = """
+    8: D2 A3 D4 F4
+    8: C3 G3 C4 E4
+    8: F2 A3 C4 F4
+    8: G2 Bb3 D4 G4
+    8: A2 A3 C4 F4
+    8: Bb2 F3 Bb3 D4
+    4: G2 G3 Bb3 D4
+    4: A2 G3 C#4 E4
+    8: D2 A3 D4 F4
+    """
+LIGHT_STAIR = "C4:3 D4:1 E4:4 | G4:3 F4:1 D4:4 | E4:3 F4:1 G4:4 | B4:3 A4:1 F4:4 |" \
+              "G4:3 A4:1 B4:4 | C5:6 B4:2 | A4:2 G4:2 F4:2 D4:2 | C4:8"
+LIGHT_STEPS = """
+    8: C3 G3 D4 E4
+    8: G2 F3 A3 D4
+    8: A2 G3 C4 E4
+    8: F2 D3 A3 C4
+    8: E2 G3 B3 D4
+    8: A2 G3 C4 E4
+    4: D3 A3 C4 F4
+    4: G2 F3 B3 D4
+    8: C3 G3 D4 E4
+    """
 
 
 class Piece:
@@ -211,22 +254,55 @@ def pulse(piece, text, at, volume=1.0, open=0.5, pattern=TWOS):
         at += beats
 
 
-def heart(piece, at, beats, volume=1.0, pattern=(0, 1.5, 3)):
-    """A large soft drum a deck below."""
-    for bar in range(int(beats // 4)):
-        for i, beat in enumerate(pattern):
-            t = clock(0.6)
-            skin = np.sin(2 * np.pi * np.cumsum(46 + 60 * 0.5 ** (t / 0.025)) / RATE) * strike(0.6, 0.75, 0.006)
-            hand = noise(0.6, 150, 900, 3) * strike(0.6, 0.15, 0.004) * 0.5
-            piece.put((skin + hand) * 0.75, (at + bar * 4 + beat) * piece.beat, volume * (1, 0.6, 0.75)[i % 3],
-                      wet=0.25)
+# Deep, middle and high. Each falls from one pitch to another while it rings for some time; then come the range and the
+# strength of the noise that the stick makes, and how loud the drum is.
+DRUMS = ((170, 47, 0.5, 200, 4000, 0.5, 0.55),
+         (260, 150, 0.28, 500, 8000, 0.9, 0.33),
+         (900, 700, 0.07, 5000, 12000, 2, 0.055))
+# The last bar before something new, in sixteenths and in triplets.
+FILLS = {16: ("X..X..X.X...X...", "....X..xX.X.XXXX"), 12: ("X..X..X..X..", "...X.XX.XXXX")}
 
 
-def brush(piece, at, beats, volume=1.0):
-    for i in range(int(beats * 2)):
-        weight = (0.3, 0.5, 0.9, 0.35, 0.55, 0.4, 1, 0.5)[i % 8] * random(0.8, 1.1)
-        grain = noise(0.12, 4500, 11000) * strike(0.12, 0.1 + 0.05 * weight, 0.012)
-        piece.put(grain * 0.4, (at + i / 2) * piece.beat + random(0, 0.01), volume * weight, 0.4, wet=0.3)
+def drums(piece, at, beats, bar, volume=1.0):
+    """A bar is written as one line for each drum, the deep one first: X is a blow, x a light one."""
+    for side, (steps, (start, end, seconds, low, high, stick, level)) in enumerate(zip(bar, DRUMS)):
+        each = len(steps) // 4  # steps in a beat
+        for i in range(int(beats * each)):
+            mark = steps[i % len(steps)]
+            if mark == ".":
+                continue
+            skin = tone(glide(seconds, start, end, 0.02), seconds) * strike(seconds, seconds)
+            snap = noise(seconds, low, high, 1) * strike(seconds, seconds * 0.4, 0.001) * stick
+            weight = level * (1 if mark == "X" else 0.45) * random(0.9, 1.1)
+            piece.put(drive(skin + snap, 2), (at + i / each) * piece.beat + random(0, 0.005), volume * weight,
+                      side * random(-0.4, 0.4), wet=0.14)
+
+
+def call(piece, at, beats, bar, volume=0.6):
+    """The deep drum alone, until in the last bar the others come back."""
+    drums(piece, at, beats - 4, bar[:1], volume)
+    drums(piece, at + beats - 4, 4, FILLS[len(bar[0])])
+
+
+def alert(piece, root, bar, pattern=TWOS):
+    """The eight beats before a battle's theme: a pulse, the drums, and air that rises to the first blow."""
+    pulse(piece, f"8: {root}", 0, 0.7, 0.5, pattern)
+    call(piece, 0, 8, bar, 1)
+    rise = clock(6 * piece.beat) / (6 * piece.beat)
+    piece.put(noise(6 * piece.beat, 900, 8000, 2) * rise ** 3 * 0.5, 2 * piece.beat, 1, wet=0.4)
+    return 8
+
+
+def band(piece, harmony, at, bar, sung=0.12, open=0.7, pattern=TWOS):
+    """Everyone but the melody; answers the beat after the last."""
+    piece.chords(harmony, pad, at, UPPER, volume=0.45, attack=0.4, release=1, bright=4500, push=0.15)
+    if sung:
+        piece.chords(harmony, choir, at, UPPER, volume=sung, attack=0.6, release=1.2)
+    end = piece.chords(harmony, bass, at, ROOT, volume=0.5)
+    pulse(piece, harmony, at, 0.55, open, pattern)
+    drums(piece, at, end - at - 4, bar)
+    drums(piece, end - 4, 4, FILLS[len(bar[0])])
+    return end
 
 
 def drops(piece, at, seconds, names, every=3.0, volume=1.0):
@@ -339,8 +415,8 @@ def game():
 
 
 def combat():
-    """Contact. D minor, 100 a minute: the theme over a pulse, first wide, then at its own pace."""
-    piece = Piece(126, 100)
+    """Contact. D minor: the theme at once, and later at half its pace while the drums go on."""
+    piece = Piece(110, 116)
     wide = """
         8: Bb2 F3 A3 D4
         8: G2 D3 Bb3 D4
@@ -360,43 +436,29 @@ def combat():
         4: A2 E3 A3 C#4
         """
     theme = "A4:2 E5:4 D5:2 | Bb4:8 | G4:2 D5:4 C5:2 | A4:8 | F4:2 C5:4 Bb4:2 | G4:8 | E4:2 Bb4:4 A4:2 | D5:8"
-    horn = dict(partials=(1, 0.5, 0.3, 0.16, 0.08, 0.04))
+    march = "X..x..X...X.x...", "....X..x....X..x", "x.xXx.xXx.xXx.xX"
 
-    wind(piece, 0, 122, 0.6, 200, 900)
-    piece.chords("16: D2 A2 D3\n16: D2 A2 E3", pad, 0, volume=0.65, attack=5)
-    pulse(piece, "32: D2", 0, 0.8, 0.25)
-    heart(piece, 16, 16, 0.5, (0, 1.5))
-    piece.line("-:16 | A4:2 E5:6 | -:2 D5:2 A4:4", bell, 0, volume=0.2)
+    at = alert(piece, "D2", march)
+    piece.line(halved(theme), voice, at, volume=0.75, **HORN)
+    at = band(piece, halved(wide), at, march, sung=0)
+    piece.line("-:2 D5:1 Bb4:1 | -:2 G4:1 Bb4:1 | -:2 A4:1 C5:1 | E5:2 C#5:2", voice, at, volume=0.6, **HORN)
+    at = band(piece, halved(bridge), at, march)
+    piece.line(halved(theme), voice, at, volume=0.8, **HORN)
+    piece.line("-:2 A5:1 F5:1 | -:2 D5:1 F5:1 | -:2 G5:1 E5:1 | -:2 C5:1 E5:1", bell, at, volume=0.25)
+    at = band(piece, halved(wide), at, march, sung=0.2)
 
-    piece.chords(wide, pad, 32, UPPER, volume=0.45, attack=0.9)
-    piece.chords(wide, bass, 32, ROOT, volume=0.5)
-    pulse(piece, wide, 32, 0.45, 0.45)
-    heart(piece, 32, 64, 0.6)
-    brush(piece, 64, 32, 0.35)
-    piece.line(theme, voice, 32, volume=0.52, **horn)
+    # Out of range for a moment.
+    piece.chords(bridge, choir, at, UPPER, volume=0.25, attack=1.5)
+    piece.line("-:4 D5:2 Bb4:2 | -:4 G4:2 Bb4:2 | -:4 A4:2 C5:2 | E5:4 C#5:4", bell, at, volume=0.3)
+    pulse(piece, bridge, at, 0.5, 0.4)
+    call(piece, at, 32, march)
 
-    piece.chords(bridge, pad, 96, UPPER, volume=0.5, attack=0.6, bright=4500)
-    piece.chords(bridge, choir, 96, UPPER, volume=0.2, attack=1.5)
-    piece.chords(bridge, bass, 96, ROOT, volume=0.6)
-    pulse(piece, bridge, 96, 0.5, 0.7)
-    heart(piece, 96, 32, 0.75, (0, 1.5, 3, 3.5))
-    brush(piece, 96, 32, 0.5)
-    piece.line("-:4 D5:2 Bb4:2 | -:4 G4:2 Bb4:2 | -:4 A4:2 C5:2 | E5:4 C#5:4", voice, 96, volume=0.4)
-
-    piece.chords(halved(wide), pad, 128, UPPER, volume=0.5, attack=0.5, bright=4500, push=0.15)
-    piece.chords(halved(wide), choir, 128, UPPER, volume=0.24, attack=0.8)
-    piece.chords(halved(wide), bass, 128, ROOT, volume=0.6)
-    pulse(piece, halved(wide), 128, 0.5, 0.75)
-    heart(piece, 128, 32, 0.75)
-    brush(piece, 128, 32, 0.5)
-    piece.line(halved(theme), voice, 128, volume=0.58, **horn)
-
-    # It isn't over, but it moves away.
-    piece.chords("8: Bb2 F3 A3 D4\n8: G2 D3 Bb3 D4\n16: D2 D3 A3 E4", pad, 160, volume=0.55, release=5)
-    pulse(piece, "8: Bb2\n8: G2\n12: D2", 160, 0.4, 0.3)
-    heart(piece, 160, 16, 0.5, (0, 1.5))
-    piece.line("A5:2 E5:6 | D5:2 Bb4:6 | A4:8", bell, 160, volume=0.2)
-    piece.finish("Combat/contact", -19, echo=3.5)
+    piece.line(theme, voice, at + 32, volume=0.8, **HORN)
+    at = band(piece, wide, at + 32, march, sung=0.2)
+    piece.chords("8: G2 D3 Bb3 D4\n8: D2 D3 A3 E4", pad, at, volume=0.5, release=4)
+    pulse(piece, "8: G2\n6: D2", at, 0.4, 0.3)
+    drums(piece, at, 8, march[:1], 0.6)
+    piece.finish("Combat/contact", BATTLE, echo=2.5)
 
 
 def exploration():
@@ -479,8 +541,8 @@ def lamps():
 
 
 def vacuum():
-    """Hard Vacuum. E minor, in threes: the theme lies low, under a pulse that turns like a wheel."""
-    piece = Piece(126, 84)
+    """Hard Vacuum. E minor, in threes: the theme lies low, over a wheel that turns."""
+    piece = Piece(116, 94)
     wide = """
         8: C3 G3 D4 E4
         8: A2 E3 G3 E4
@@ -494,41 +556,241 @@ def vacuum():
         """
     bridge = "8: E2 B2 G3 D4\n8: C3 G3 B3 E4\n8: A2 E3 G3 C4\n8: B2 F#3 A3 E4"
     theme = "B3:2 F#4:4 E4:2 | C4:8 | A3:2 E4:4 D4:2 | B3:8 | G3:2 D4:4 C4:2 | A3:8 | F#3:2 C4:4 B3:2 | E4:8"
-    horn = dict(partials=(1, 0.6, 0.4, 0.22, 0.12, 0.06))
+    wheel = "X.xx..X.x...", "...X.....X.x", "x.Xx.Xx.Xx.X"
+    threes = dict(pattern=THREES)
 
-    wind(piece, 0, 122, 0.6, 200, 900)
-    piece.chords("24: E2 B2 F#3", pad, 0, volume=0.5, attack=5)
-    pulse(piece, "24: E2", 0, 0.5, 0.2, THREES)
-    heart(piece, 8, 16, 0.5, (0, 2 / 3))
-    piece.line("-:8 B4:2 F#5:6 | E5:2 C5:6", bell, 0, volume=0.22)
+    at = alert(piece, "E2", wheel, THREES)
+    piece.line(halved(theme), voice, at, volume=0.85, **HORN)
+    at = band(piece, halved(wide), at, wheel, sung=0, **threes)
+    piece.line("-:1 B4:1 D5:2 | -:1 G4:1 B4:2 | -:1 E4:1 G4:2 | -:1 F#4:1 A4:2", voice, at, volume=0.7, **HORN)
+    at = band(piece, halved(bridge), at, wheel, **threes)
+    piece.line(halved(raised(theme)), voice, at, volume=0.75, **HORN)
+    at = band(piece, halved(wide), at, wheel, sung=0.2, **threes)
 
-    piece.chords(wide, pad, 24, UPPER, volume=0.48, attack=1)
-    piece.chords(wide, bass, 24, ROOT, volume=0.5)
-    pulse(piece, wide, 24, 0.45, 0.4, THREES)
-    heart(piece, 24, 64, 0.6, (0, 2 / 3, 2))
-    piece.line(theme, voice, 24, volume=0.58, **horn)
+    # The wheel turns alone.
+    piece.chords(bridge, choir, at, UPPER, volume=0.25, attack=1.5)
+    piece.line("-:2 B5:2 F#5:4 | -:2 E5:2 B5:4 | -:2 A5:2 E5:4 | -:2 F#5:2 A5:4", bell, at, volume=0.25)
+    pulse(piece, bridge, at, 0.55, 0.5, THREES)
+    call(piece, at, 32, wheel)
 
-    piece.chords(bridge, pad, 88, UPPER, volume=0.5, attack=0.8, bright=4500)
-    piece.chords(bridge, choir, 88, UPPER, volume=0.25, attack=1.5)
-    piece.chords(bridge, bass, 88, ROOT, volume=0.55)
-    pulse(piece, bridge, 88, 0.5, 0.65, THREES)
-    heart(piece, 88, 32, 0.75, (0, 2 / 3, 2, 10 / 3))
-    piece.line("-:2 B4:2 D5:4 | -:2 G4:2 B4:4 | -:2 E4:2 G4:4 | -:2 F#4:2 A4:4", voice, 88, volume=0.45, **horn)
-
-    piece.chords(halved(wide), pad, 120, UPPER, volume=0.5, attack=0.5, bright=4500, push=0.15)
-    piece.chords(halved(wide), choir, 120, UPPER, volume=0.25, attack=0.8)
-    piece.chords(halved(wide), bass, 120, ROOT, volume=0.55)
-    pulse(piece, halved(wide), 120, 0.5, 0.75, THREES)
-    heart(piece, 120, 32, 0.75, (0, 2 / 3, 2))
-    piece.line(halved(raised(theme)), voice, 120, volume=0.58, **horn)
-
-    piece.chords("8: C3 G3 D4 E4\n8: E2 B2 F#3", pad, 152, volume=0.48, release=6)
-    pulse(piece, "8: C3\n6: E2", 152, 0.4, 0.25, THREES)
-    piece.line("B5:2 F#5:6 | E5:8", bell, 152, volume=0.22)
-    piece.finish("Combat/hard_vacuum", -19, echo=3.5)
+    piece.line(halved(raised(theme)), voice, at + 32, volume=0.75, **HORN)
+    piece.line(halved(theme), voice, at + 32, volume=0.5, pan=-0.3, **HORN)
+    at = band(piece, halved(wide), at + 32, wheel, sung=0.2, **threes)
+    piece.chords("8: C3 G3 D4 E4\n4: E2 B2 F#3", pad, at, volume=0.48, release=4)
+    pulse(piece, "8: C3\n3: E2", at, 0.4, 0.25, THREES)
+    piece.finish("Combat/hard_vacuum", BATTLE, echo=2.5)
 
 
-PIECES = {"menu": menu, "game": game, "lamps": lamps, "combat": combat, "vacuum": vacuum, "exploration": exploration}
+def broadside():
+    """Broadside. C minor, quick: the second theme over guns that fire in turn, three, three and two."""
+    piece = Piece(110, 128)
+    stair, steps = moved(DARK_STAIR, -2), moved(DARK_STEPS, -2)
+    bridge = "4: Ab2 Eb3 G3 C4\n4: Bb2 F3 Ab3 D4\n4: G2 D3 Bb3 D4\n4: C3 G3 Bb3 Eb4\n" \
+             "4: Ab2 Eb3 G3 C4\n4: F2 C3 Ab3 C4\n8: G2 D3 G3 B3"
+    guns = "X..X..X.X..X..X.", "....X..x....X.x.", "xxXxxxXxxxXxxxXx"
+
+    at = alert(piece, "C2", guns)
+    piece.line(halved(raised(stair)), voice, at, volume=0.65, **HORN)
+    at = band(piece, halved(steps), at, guns, sung=0)
+    piece.line("C5:1.5 Eb5:0.5 D5:2 | D5:1.5 F5:0.5 D5:2 | Bb4:1.5 D5:0.5 G5:2 | Eb5:4 |"
+               "C5:1.5 Eb5:0.5 D5:2 | C5:1.5 Ab4:0.5 F4:2 | G4:4 B4:4", voice, at, volume=0.65, **HORN)
+    at = band(piece, bridge, at, guns)
+    piece.line(halved(raised(stair)), voice, at, volume=0.65, **HORN)
+    piece.line(halved(stair), voice, at, volume=0.5, pan=-0.3, **HORN)
+    at = band(piece, halved(steps), at, guns, sung=0.2)
+
+    # Both sides load.
+    piece.chords("16: Ab2 Eb3 G3 C4\n16: G2 D3 F3 B3", choir, at, UPPER, volume=0.25, attack=2)
+    piece.line("-:2 C6:1 G5:1 Eb5:4 | -:2 C6:1 G5:1 Eb5:4 | -:2 B5:1 F5:1 D5:4 | -:2 B5:1 F5:1 D5:4", bell, at,
+               volume=0.2)
+    pulse(piece, "16: Ab2\n16: G2", at, 0.55, 0.4)
+    call(piece, at, 32, guns)
+
+    piece.line(stair, voice, at + 32, volume=0.75, **HORN)
+    at = band(piece, steps, at + 32, guns, sung=0.2)
+    piece.chords("8: Ab2 Eb3 G3 C4\n8: C3 G3 D4", pad, at, volume=0.5, release=4)
+    pulse(piece, "8: Ab2\n6: C3", at, 0.4, 0.3)
+    drums(piece, at, 8, guns[:1], 0.6)
+    piece.finish("Combat/broadside", BATTLE, echo=2.5)
+
+
+def boarding():
+    """Boarding Party. G minor, a gallop: the first theme is passed from one side to the other."""
+    piece = Piece(112, 118)
+    harmony = """
+        4: Eb3 Bb3 D4 G4
+        4: C3 G3 Eb4 G4
+        4: F2 C3 A3 Eb4
+        4: D3 Bb3 D4 F4
+        4: Eb2 Bb2 G3 Bb3
+        4: Ab2 Eb3 Ab3 C4
+        2: C3 G3 Bb3 Eb4
+        2: D3 A3 C4 F#4
+        4: G2 D3 Bb3 D4
+        """
+    bridge = "4: C3 G3 Bb3 Eb4\n4: G2 D3 Bb3 D4\n4: Ab2 Eb3 Ab3 C4\n4: D3 A3 C4 F#4"
+    theme = "D4:1 A4:2 G4:1 | Eb4:4 | C4:1 G4:2 F4:1 | D4:4 | Bb3:1 F4:2 Eb4:1 | C4:4 | A3:1 Eb4:2 D4:1 | G4:4"
+    gallop = "X.xX..X.xX.x", "...X.x...X.x", "X.xX.xX.xX.x"
+    threes = dict(pattern=THREES)
+
+    at = alert(piece, "G2", gallop, THREES)
+    for sung in (0, 0.2):
+        piece.line(theme, voice, at, volume=0.85, pan=-0.25, **HORN)
+        piece.line("-:4 | G5:1 Eb5:1 C5:2 | -:4 | F5:1 D5:1 Bb4:2 | -:4 | C5:1 Eb5:1 Ab5:2", voice, at, volume=0.5,
+                   pan=0.4, **HORN)
+        at = band(piece, harmony, at, gallop, sung=sung, **threes)
+        piece.line("Eb5:1 D5:1 C5:2 | D5:1 C5:1 Bb4:2 | C5:1 Bb4:1 Ab4:2 | A4:2 F#4:2", voice, at, volume=0.65, **HORN)
+        at = band(piece, bridge, at, gallop, **threes)
+
+    # Behind a closed bulkhead.
+    piece.chords(bridge, choir, at, UPPER, volume=0.25, attack=1)
+    piece.line("-:1 G5:1 Eb5:2 | -:1 Bb5:1 G5:2 | -:1 C6:1 Ab5:2 | -:1 A5:1 F#5:2", bell, at, volume=0.25)
+    pulse(piece, bridge, at, 0.55, 0.4, THREES)
+    call(piece, at, 16, gallop)
+
+    piece.line(raised(theme), voice, at + 16, volume=0.65, **HORN)
+    piece.line(theme, voice, at + 16, volume=0.5, pan=-0.3, **HORN)
+    at = band(piece, harmony, at + 16, gallop, sung=0.22, **threes)
+    piece.chords("8: Eb3 Bb3 D4 G4\n8: G2 D3 A3", pad, at, volume=0.5, release=4)
+    pulse(piece, "8: Eb3\n6: G2", at, 0.4, 0.3, THREES)
+    drums(piece, at, 8, gallop[:1], 0.6)
+    piece.finish("Combat/boarding_party", BATTLE, echo=2.5)
+
+
+def stand():
+    """Last Stand. F# minor, heavy: the second theme at half its pace, sung by everyone who is left."""
+    piece = Piece(118, 104)
+    stair, steps = moved(DARK_STAIR, 4), moved(DARK_STEPS, 4)
+    bridge = "4: D3 A3 C#4 F#4\n4: E3 B3 D4 G#4\n4: C#3 G#3 B3 E4\n4: F#2 C#3 A3 E4\n" \
+             "4: B2 F#3 A3 D4\n4: D3 A3 C#4 F#4\n8: C#3 G#3 B3 F4"
+    stamp = "X.....x.X.x.....", "....X..x....X...", "x.x.X.x.x.x.X.xx"
+
+    at = alert(piece, "F#2", stamp)
+    piece.line(halved(stair), voice, at, volume=0.75, **HORN)
+    at = band(piece, halved(steps), at, stamp, sung=0.12, open=0.85)
+    piece.line("F#5:3 E5:1 | G#5:3 E5:1 | E5:3 B4:1 | C#5:4 | D5:3 C#5:1 | F#5:3 E5:1 | F5:4 C#5:4", voice, at,
+               volume=0.55, **HORN)
+    at = band(piece, bridge, at, stamp, sung=0.2, open=0.85)
+    piece.line(stair, voice, at, volume=0.75, **HORN)
+    piece.line("-:4 F#5:1 C#5:1 A4:2 | -:4 E5:1 B4:1 G#4:2 | -:4 A5:1 E5:1 C#5:2 | -:4 B5:1 F#5:1 D5:2", bell, at,
+               volume=0.25)
+    at = band(piece, steps, at, stamp, sung=0.24, open=0.85)
+
+    piece.chords("16: D3 A3 C#4 F#4", choir, at, volume=0.25, attack=2)
+    call(piece, at, 16, stamp)
+    piece.line(halved(stair), voice, at + 16, volume=0.8, **HORN)
+    at = band(piece, halved(steps), at + 16, stamp, sung=0.24, open=0.85)
+    piece.chords("12: F#2 C#3 A3 C#4", pad, at, volume=0.5, release=4)
+    drums(piece, at, 4, stamp[:1], 0.7)
+    piece.finish("Combat/last_stand", BATTLE, echo=3)
+
+
+def homeward():
+    """The Long Way Home. E flat major: the second theme, as somebody hums it who has all night."""
+    piece = Piece(128, 62)
+    stair, steps = moved(halved(LIGHT_STAIR), 3), moved(halved(LIGHT_STEPS), 3)
+    aside = "8: C3 G3 Bb3 Eb4\n8: Ab2 Eb3 G3 C4\n8: F2 C3 Ab3 Eb4\n8: Bb2 F3 Ab3 Eb4"
+
+    wind(piece, 0, 124, 0.7)
+    piece.chords("8: Eb3 Bb3 F4\n8: Ab2 Eb3 Bb3 C4", pad, 0, volume=0.5, attack=4)
+    piece.line("-:4 Eb5:1 F5:1 G5:6", bell, 0, volume=0.25)
+
+    piece.chords(steps, pad, 16, UPPER, volume=0.5, attack=2, release=3.5)
+    piece.chords(steps, bass, 16, ROOT, volume=0.5, attack=0.25)
+    piece.drift(steps, bell, 16, step=1, volume=0.12, hard=0.7)
+    piece.line(stair, voice, 16, volume=0.5, wet=0.7, air=0.08)
+
+    piece.chords(aside, pad, 48, UPPER, volume=0.48, bright=4200, attack=2.5, release=4)
+    piece.chords(aside, choir, 48, UPPER, volume=0.18, attack=3)
+    piece.chords(aside, bass, 48, ROOT, volume=0.45, attack=0.3)
+    piece.line("-:2 G5:1 F5:1 Eb5:4 | -:2 Eb5:1 D5:1 C5:4 | -:2 C5:1 Eb5:1 Ab5:4 | -:2 G5:1 F5:1 Bb5:4", bell, 48,
+               volume=0.24)
+
+    piece.chords(steps, pad, 80, UPPER, volume=0.52, attack=2, release=3.5, bright=4000)
+    piece.chords(steps, choir, 80, UPPER, volume=0.18, attack=2.5)
+    piece.chords(steps, bass, 80, ROOT, volume=0.5, attack=0.25)
+    piece.line(stair, voice, 80, volume=0.5, wet=0.7, air=0.08)
+    piece.line(raised(stair), bell, 80, volume=0.16, decay=3)
+
+    piece.chords("8: Eb3 Bb3 F4 G4", pad, 112, volume=0.42, attack=2.5, release=6)
+    piece.finish("Game/the_long_way_home", -21)
+
+
+def waltz():
+    """Paper Boats. C major, in three: the first theme goes round and round."""
+    piece = Piece(130, 96)
+    harmony = """
+        6: F2 C3 A3 D4 G4
+        6: F2 C3 A3 C4 E4
+        6: G2 D3 F3 A3 D4
+        6: E2 D3 G3 B3 D4
+        6: A2 E3 G3 C4 D4
+        6: F2 C3 G3 A3 C4
+        3: D3 A3 C4 F4
+        3: G2 D3 F3 A3 C4
+        6: C3 G3 D4 E4
+        """
+    aside = "6: D3 A3 C4 F4\n6: A2 E3 G3 C4\n6: Bb2 F3 A3 D4\n6: G2 D3 F3 B3"
+    theme = "G4:2 D5:3 C5:1 | A4:6 | F4:2 C5:3 B4:1 | G4:6 | E4:2 B4:3 A4:1 | F4:6 | D4:2 A4:3 G4:1 | C5:6"
+    round_dance = dict(step=1, volume=0.17, hard=0.8)
+
+    wind(piece, 0, 122, 0.7)
+    piece.chords("12: C3 G3 D4\n12: F2 C3 A3 E4", pad, 0, volume=0.5, attack=4)
+    piece.drift("12: C3 G3 D4 E4\n12: F2 C4 A3 E4", bell, 3, **round_dance)
+
+    piece.chords(harmony, pad, 24, UPPER, volume=0.48, attack=1.8, release=3)
+    piece.chords(harmony, bass, 24, ROOT, volume=0.5, attack=0.2)
+    piece.drift(harmony, bell, 24, **round_dance)
+    piece.line(theme, voice, 24, volume=0.5, wet=0.7, air=0.08)
+
+    piece.chords(aside, pad, 72, UPPER, volume=0.48, attack=2, release=3.5, bright=4200)
+    piece.chords(aside, choir, 72, UPPER, volume=0.2, attack=2.5)
+    piece.chords(aside, bass, 72, ROOT, volume=0.45, attack=0.25)
+    piece.drift(aside, bell, 72, octave=4, **round_dance | {"volume": 0.09})
+    piece.line("F4:2 A4:1 E5:3 | C5:2 G4:1 E4:3 | D4:2 F4:1 C5:3 | B4:2 A4:1 G4:3", voice, 72, volume=0.4, wet=0.8,
+               air=0.08)
+
+    piece.chords(harmony, pad, 96, UPPER, volume=0.5, attack=1.8, release=3)
+    piece.chords(harmony, choir, 96, UPPER, volume=0.17, attack=2.5)
+    piece.chords(harmony, bass, 96, ROOT, volume=0.5, attack=0.2)
+    piece.drift(harmony, bell, 96, **round_dance)
+    piece.line(theme, voice, 96, volume=0.5, wet=0.7, air=0.08)
+    piece.line("-:6 | C5:2 E5:4 | -:6 | B4:2 D5:4 | -:6 | A4:2 C5:4", bell, 96, volume=0.3)
+
+    piece.chords("12: F2 C3 A3 E4\n12: C3 G3 D4 E4", pad, 144, volume=0.42, attack=2.5, release=6)
+    piece.drift("12: F2 C4 A3 E4\n6: C3 G3 D4 E4", bell, 144, **round_dance | {"volume": 0.12})
+    piece.finish("Game/paper_boats", -21)
+
+
+def old_light():
+    """Old Light. B minor: the second theme at its slowest, as if it had been sung long ago and only now arrives."""
+    piece = Piece(126, 66)
+    stair, steps = moved(DARK_STAIR, -3), moved(DARK_STEPS, -3)
+    planes = "8: G2 D3 A3 C#4\n8: A2 E3 B3 C#4\n8: G2 D3 A3 B3\n8: E2 B2 F#3 D4"
+
+    wind(piece, 0, 124, 1.2, 250, 1800)
+    drops(piece, 6, 100, "B5 F#6 C#6 D6 A5 E6", 5, 0.12)
+    piece.chords("16: B2 F#3 C#4", pad, 0, volume=0.45, attack=5, release=4)
+    piece.line("-:6 B4:1 C#5:1 F#5:6", bell, 0, volume=0.22)
+
+    piece.chords(steps, pad, 16, UPPER, volume=0.42, attack=2.5, release=4)
+    piece.chords(steps, choir, 16, UPPER, volume=0.16, attack=3, release=4)
+    piece.chords(steps, bass, 16, ROOT, volume=0.45, attack=0.4)
+    piece.line(raised(stair), voice, 16, volume=0.36, wet=0.85, air=0.1, partials=(1, 0.1, 0.12, 0.02))
+
+    piece.chords(planes, choir, 80, UPPER, volume=0.26, attack=2.5, release=4)
+    piece.chords(planes, pad, 80, volume=0.42, attack=2, release=4, bright=4500)
+    piece.drift(planes, bell, 80, volume=0.14, hard=0.6)
+    piece.line("-:2 D5:1 C#5:1 A4:4 | -:2 E5:1 C#5:1 B4:4 | -:2 D5:1 B4:1 A4:4 | -:2 B4:1 A4:1 F#4:4", voice, 80,
+               volume=0.34, wet=0.8, air=0.08)
+
+    piece.chords("8: B2 F#3 C#4 D4", pad, 112, volume=0.42, attack=2.5, release=6)
+    piece.finish("Game/old_light", -21, echo=6.0)
+
+
+PIECES = {"menu": menu, "game": game, "lamps": lamps, "homeward": homeward, "waltz": waltz, "old_light": old_light,
+          "combat": combat, "vacuum": vacuum, "broadside": broadside, "boarding": boarding, "stand": stand,
+          "exploration": exploration}
 
 if __name__ == "__main__":
     for name in sys.argv[1:] or PIECES:
