@@ -242,9 +242,10 @@ def mine():
 
 @clip(SHOT, often=True)
 def harpoon():
-    chain = mix(*((0.07 + 0.035 * i + random(0, 0.01), ring(random(1500, 2600), 0.06, METAL) * 0.3 * 0.9 ** i)
+    chain = mix(*((0.07 + 0.035 * i + random(0, 0.01), ring(random(1500, 2600), 0.06, METAL) * 0.45 * 0.93 ** i)
                   for i in range(14)))
-    return placed(mix(thump(0.25, 230, 60), ring(294, 0.5, METAL) * 0.35, burst(0.2, 5000, 500) * 0.5, chain), 0.2)
+    return placed(mix(thump(0.12, 230, 90) * 0.6, ring(294, 0.5, METAL) * 0.35,
+                      burst(0.1, 7000, 900) * 0.5, chain), 0.2)
 
 
 @clip(SHOT - 2, often=True)
