@@ -136,6 +136,18 @@ TEST(Canvas, MaterialsColorThePicture) {
     for (const auto& [what, look, expected] : cases) ExpectNear(image.At(x += 20, 90), expected, what);
 }
 
+TEST(Canvas, StackedLightsStayTellableApart) {
+    const auto image = Capture([](Canvas& canvas) {
+        canvas.Use({.HalfHeight = 9});
+        for (int i = 0; i < 3; ++i)
+            for (const float brightness : {0.4f, 0.6f})
+                canvas.Draw(Sprite(), {.Position = {brightness * 20, 0}, .Size = 3},
+                            {.Tint = {brightness, 0, 0, 1}, .Material = &Material::Light()});
+    });
+    ExpectNear(image.At(240, 90), {0.784f, 0, 0}, "three weak lights");
+    ExpectNear(image.At(280, 90), {0.936f, 0, 0}, "three stronger ones");
+}
+
 TEST(Canvas, ClipsToTheInnermostOfNestedAreas) {
     const auto image = Capture([](Canvas& canvas) {
         const auto fill = [&](const Color& tint) {

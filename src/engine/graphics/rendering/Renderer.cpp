@@ -55,7 +55,6 @@ precision highp float;
 precision highp int;
 uniform sampler2D _MainTex;
 uniform float _UnscaledTime;
-uniform float _Covers;
 in vec2 uv;
 in vec4 tint;
 in vec3 normal;
@@ -69,7 +68,7 @@ vec4 Picture(vec2 at) {
 constexpr const char* FragmentTail = R"(
 void main() {
     vec4 color = clamp(Shade(), 0.0, 1.0);
-    _Result = vec4(color.rgb * color.a, color.a * _Covers);
+    _Result = vec4(color.rgb * color.a, color.a);
 }
 )";
 
@@ -212,7 +211,6 @@ void Renderer::Draw(CanvasFrame& frame) {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glFrontFace(GL_CW);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     UploadVertices(frame);
@@ -327,7 +325,9 @@ Renderer::Program& Renderer::Use(const CanvasFrame& frame, const CanvasBatch& ba
     Bind(0, picture);
     glUniform1i(program.Find("_MainTex"), 0);
     glUniform1f(program.Find("_UnscaledTime"), float(frame.Time));
-    glUniform1f(program.Find("_Covers"), material.Blending == Blending::Alpha ? 1.0f : 0.0f);
+    // Light takes from what is behind it only what would no longer fit into a colour, so that glows on glows keep their
+    // shape and don't end in flat white.
+    glBlendFunc(GL_ONE, material.Blending == Blending::Alpha ? GL_ONE_MINUS_SRC_ALPHA : GL_ONE_MINUS_SRC_COLOR);
 
     const auto& layer = frame.Layers[batch.Key.Layer];
     float across = 2 / Canvas::ScreenWidth, up = across * float(frame.Width) / float(frame.Height);

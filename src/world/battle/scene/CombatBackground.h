@@ -4,10 +4,14 @@
 #include "common/Signal.h"
 #include "engine/Context.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Sprite.h"
 
+#include <array>
+#include <memory>
 #include <string_view>
-#include <vector>
+
+namespace Engine {
+class NativeWindow;
+}
 
 namespace Services {
 class GameSettings;
@@ -32,26 +36,27 @@ public:
 private:
     // A picture that repeats without end. Lengths are world units.
     struct Sheet {
+        const char* Name;
         float Distance; // At this half height of the camera, the sheet moves half as fast as the ships.
         float TileSize;
-        float Brightness = 1;
-        const Engine::Material* Material = nullptr;
-        Engine::Sprite Picture;
         Common::Vector2 Offset; // in tiles
     };
 
-    void Add(std::string_view picture, Sheet sheet);
+    std::shared_ptr<const Engine::Texture> Load(std::string_view picture);
 
     const Services::GameSettings& _settings;
+    const Engine::NativeWindow& _window;
     Services::ResourceLocator& _resources;
     Services::Preloader& _preloader;
     Combat::Scene& _scene;
     const CombatTimer* _timer; // A scene without a time limit has none.
 
-    Engine::Material _nebula;
-    Engine::Material _veil;
-    std::vector<Sheet> _sheets; // from the back to the front
-    float _alarm = 0;           // 0 to 1
+    std::shared_ptr<const Engine::Texture> _nebula;
+    Engine::Material _material;
+    std::array<Sheet, 5> _sheets{
+        {{"_Nebula", 400, 1500}, {"_Veil", 130, 420}, {"_FarSky", 260, 520}, {"_Sky", 90, 250}, {"_NearSky", 22, 120}}};
+    float _alarm = 0; // 0 to 1
+    float _time = 0;  // seconds, for the throbbing
     Common::Subscription _qualityChanged;
 };
 
