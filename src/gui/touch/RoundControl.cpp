@@ -43,8 +43,9 @@ bool RoundControl::Apply(std::string_view attribute, std::string_view value, con
 
 void RoundControl::SetShine(Shine shine) {
     if (!Changes(_shine, shine)) return;
-    _icon.SetTint(shine == Shine::Normal ? _iconColor : Common::Color());
-    SetOpacity(shine == Shine::Disabled ? Engine::PaleOpacity : 1);
+    const bool isLit = shine == Shine::Pressed || shine == Shine::Locked;
+    const float strength = shine == Shine::Disabled ? Engine::PaleOpacity : 1;
+    _icon.SetTint(isLit ? Common::Color() : _iconColor.WithAlpha(_iconColor.A * strength));
     NeedPaint();
 }
 
@@ -67,7 +68,7 @@ void RoundControl::Paint(std::vector<Engine::Shape>& picture) {
         AddRing(shape, {}, ring, LineWidth, glass.WithAlpha(0.3f));
         AddRing(shape, {}, ring, LineWidth, _rechargingColor, Charge());
     } else {
-        AddRing(shape, {}, ring, LineWidth, isLit ? Common::Color() : _iconColor);
+        AddRing(shape, {}, ring, LineWidth, isLit ? Common::Color() : _icon.Tint());
     }
 }
 

@@ -1,38 +1,26 @@
 #include "screens/exploration/ExplorationHud.h"
 
-#include "combat/ships/Ship.h"
-#include "combat/units/Scene.h"
+#include "gui/windows/GuiManager.h"
 #include "world/exploration/ExplorationSceneManager.h"
 
 namespace Screens {
 
-ExplorationHud::ExplorationHud(Engine::Context& scene)
-    : Screen(scene),
-      _manager(scene),
-      _scene(scene),
-      _controls(*this, "ShipControls", scene),
-      _radar(*this, "Radar", scene) {
-    _subscriptions += scene.Get<Combat::ShipCreatedSignal>().Subscribe([this](auto& ship) { OnShipCreated(ship); });
-    _subscriptions += _manager.ObjectiveCompleted.Subscribe([this](const auto& unit) {
-        _radar.RemoveBeacon(unit);
-        _briefing.SetActive(false);
+ExplorationHud::ExplorationHud(Engine::Context& scene) : FlightHud(scene), _manager(scene), _windows(scene) {
+    _objectiveCompleted = _manager.ObjectiveCompleted.Subscribe([this](const auto& unit) {
+        Radar().RemoveBeacon(unit);
+        _hasFind = true;
     });
 }
 
 void ExplorationHud::Opened(const Gui::WindowArgs&) {
-    for (const auto& [id, unit] : _manager.PendingObjectives()) _radar.AddBeacon(*unit);
+    for (const auto& [id, unit] : _manager.PendingObjectives()) Radar().AddBeacon(*unit);
 }
 
-void ExplorationHud::OnShipCreated(Combat::Ship& ship) {
-    if (!Tree() || ship.Class() != Combat::UnitClass::Ship) return;
-    if (ship.Side() == Combat::UnitSide::Enemy) _radar.Add(ship);
-    if (ship.Side() == Combat::UnitSide::Player) _controls.Load(&ship);
-}
-
+// The scanning bar needs its place.
 void ExplorationHud::Tick(float elapsedTime) {
-    Screen::Tick(elapsedTime);
-    _playerStats.Open(_scene.PlayerShip());
-    _enemyStats.Open(_scene.EnemyShip());
+    FlightHud::Tick(elapsedTime);
+    const auto* scan = _windows.FindWindow("ScanningPanel");
+    _briefing.SetActive(!_hasFind && !(scan && scan->IsVisible()));
 }
 
 } // namespace Screens

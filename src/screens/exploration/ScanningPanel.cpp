@@ -14,6 +14,7 @@ ScanningPanel::ScanningPanel(Engine::Context& scene) : TimedPanel(scene, ScanTim
 void ScanningPanel::Tick(float elapsedTime) {
     TimedPanel::Tick(elapsedTime);
     _progress.Set(Progress());
+    _percentage.Set(std::to_string(static_cast<int>(Progress() * 100)) + "%");
 }
 
 } // namespace Screens

@@ -16,6 +16,7 @@ protected:
 
 private:
     Engine::ProgressBar _progress{*this, "ScanProgress"};
+    Text _percentage{*this, "Percentage"};
     Common::Subscription _undocked;
 };
 

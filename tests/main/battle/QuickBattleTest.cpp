@@ -25,6 +25,13 @@ void Destroy(Combat::Ship& ship) {
     ship.Stats().Armor.Take(ship.Stats().Armor.MaxValue());
 }
 
+void TapIntoBattle(Flight& player) {
+    player.Tap("QuickBattle");
+    player.Tap("Easy");
+    ASSERT_TRUE(player.WaitUntilShown("Launch"));
+    player.Tap("Launch");
+}
+
 bool IsMarked(Flight& player, std::string_view name) {
     const auto& mark = player.Get<Gui::KeyNavigator>().Mark();
     return mark && mark->Contains(player.PlaceOf(name));
@@ -153,10 +160,7 @@ TEST(QuickBattleTest, StartOpensNoMenuWhileItIsBoundToAnAction) {
 TEST(QuickBattleTest, ItIsPlayedWithTwoThumbsFromTheMenuBackToTheMenu) {
     Flight player(TestPlayer::Displays[2]);
     player.Start();
-    player.Tap("QuickBattle");
-    player.Tap("Easy");
-    ASSERT_TRUE(player.WaitUntilShown("Launch"));
-    player.Tap("Launch");
+    TapIntoBattle(player);
     auto& controls = player.Ship().Controls();
 
     const auto stick = player.PlaceOf("Joystick");
@@ -216,6 +220,39 @@ TEST(QuickBattleTest, TouchControlsComeWithAFingerAndGoWithTheNextKeyMouseButton
     EXPECT_EQ(controls.Throttle(), 1) << "The mouse thrusts where the touch button was";
 }
 
+TEST(QuickBattleTest, ShipsStayBetweenTheThumbsAndAreSeenUnderTheControls) {
+    Flight player(TestPlayer::Displays[2]);
+    player.Start();
+    TapIntoBattle(player);
+    auto& scene = player.InScene<Combat::Scene>();
+    const auto& camera = scene.Camera;
+    const Vector2 screen = {1600, 720};
+    player.Ship().Stats().Armor = scene.EnemyShip()->Stats().Armor = Combat::ResourcePool::HitPoints(1e9f);
+
+    const auto holdEnemy = [&](const auto& place, int frames) {
+        for (int i = 0; i < frames; ++i) {
+            scene.EnemyShip()->Body().Move(place());
+            player.Frames(1);
+        }
+    };
+    player.Wait(4); // The view has opened.
+    for (const float side : {-1.0f, 1.0f}) {
+        holdEnemy([&] { return player.Ship().Body().Position() + Vector2{side * 30, 5}; }, 120);
+        for (const auto* ship : {&player.Ship(), scene.EnemyShip()}) {
+            const float x = camera.ToScreen(ship->Body().VisualPosition(), screen).X;
+            EXPECT_GT(x, 320);
+            EXPECT_LT(x, 1240);
+        }
+    }
+    player.Look("BetweenTheThumbs");
+
+    const auto& middle = *player.Find("Middle");
+    EXPECT_EQ(middle.Opacity(), 1);
+    holdEnemy([&] { return camera.ToWorld(player.PlaceOf("Pause"), screen); }, 30);
+    EXPECT_EQ(middle.Opacity(), 0.25f);
+    player.Look("UnderTheFrame");
+}
+
 TEST(QuickBattleTest, ASlideSteersAndFiringStopsTheShipIfThePlayerWantsThat) {
     Flight player;
     player.Start();
@@ -224,10 +261,7 @@ TEST(QuickBattleTest, ASlideSteersAndFiringStopsTheShipIfThePlayerWantsThat) {
     settings.SlideToMove = true;
     settings.ThrustWidthJoystick = true;
     settings.StopWhenWeaponActive = true;
-    player.Tap("QuickBattle");
-    player.Tap("Easy");
-    ASSERT_TRUE(player.WaitUntilShown("Launch"));
-    player.Tap("Launch");
+    TapIntoBattle(player);
     EXPECT_EQ(player.Find("Joystick"), nullptr);
 
     const auto& controls = player.Ship().Controls();

@@ -5,8 +5,10 @@
 
 namespace Engine {
 
+enum class BarPattern { Solid, Stripes, Dashes };
+
 // Shows how much there is of something. The filled part is a rectangle in shares of the frame, from the left and from
-// the top; a picture repeats in it instead of stretching.
+// the top; a picture repeats in it instead of stretching. A pattern tells bars apart without their colours.
 class ProgressBar : public Control {
 public:
     using Control::Control;
@@ -16,6 +18,8 @@ public:
     float Value() const { return _x1; }
     void SetPicture(const Sprite& sprite, float size); // repeats after so many units
     void SetSlant(float slant);                        // how far its ends lean
+    void SetPattern(BarPattern pattern);
+    void SetMirrored(bool mirrored); // It fills from the right.
 
     void TakeLook(const Vocabulary& vocabulary) override { Apply("color", "Window", vocabulary); }
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
@@ -24,7 +28,14 @@ protected:
     void Paint(std::vector<Shape>& picture) override;
 
 private:
+    struct Span {
+        float From, To; // shares of the frame
+    };
+    std::vector<Span> Pieces(float width) const;
+
     Sprite _sprite;
+    BarPattern _pattern = BarPattern::Solid;
+    bool _mirrored = false;
     float _size = 100;
     float _x0 = 0, _x1 = 1, _y0 = 0, _y1 = 1;
     float _slant = 4;

@@ -66,11 +66,17 @@ void Strip::SetAlignment(float share) {
     if (Changes(_alignment, share)) NeedLayout();
 }
 
+void Strip::SetMirrored(bool mirrored) {
+    if (Changes(_mirrored, mirrored)) NeedLayout();
+}
+
 bool Strip::Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) {
     if (attribute == "gap")
         SetGap(ToNumber(value));
     else if (attribute == "align")
         SetAlignment(ToAlignment(value));
+    else if (attribute == "mirrored")
+        SetMirrored(ToBool(value));
     else
         return Control::Apply(attribute, value, vocabulary);
     return true;
@@ -104,7 +110,7 @@ void Strip::Arrange(Axis axis) {
     bool grows = std::ranges::any_of(children, [&](auto* child) { return child->Wanted(axis).Flexible > 0; });
     if (!grows) start += std::max(0.0f, room - std::accumulate(lengths.begin(), lengths.end(), 0.0f)) * _alignment;
     for (std::size_t i = 0; i < children.size(); ++i) {
-        children[i]->Place(axis, start, lengths[i]);
+        children[i]->Place(axis, _mirrored ? Length(axis) - start - lengths[i] : start, lengths[i]);
         start += lengths[i] + _gap;
     }
 }

@@ -10,7 +10,8 @@ public:
     using Control::Control;
 
     void SetGap(float gap);
-    void SetAlignment(float share); // 0: at the beginning, 0.5: in the middle, 1: at the end
+    void SetAlignment(float share);  // 0: at the beginning, 0.5: in the middle, 1: at the end
+    void SetMirrored(bool mirrored); // The first child comes last.
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
 
 protected:
@@ -21,6 +22,7 @@ protected:
 private:
     float _gap = 0;
     float _alignment = 0;
+    bool _mirrored = false;
 };
 
 class Row : public Strip {

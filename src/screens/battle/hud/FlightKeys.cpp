@@ -24,6 +24,7 @@ void FlightKeys::SetNames(const KeyHints& keys) {
 void FlightKeys::Tick(float elapsedTime) {
     _hintTime = std::max(_hintTime - elapsedTime, 0.0f);
     _hint.SetOpacity(std::min(_hintTime, 1.0f));
+    _hint.SetActive(_hintTime > 0);
 }
 
 } // namespace Screens

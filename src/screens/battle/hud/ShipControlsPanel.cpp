@@ -4,6 +4,7 @@
 #include "combat/devices/SystemQueries.h"
 #include "combat/motion/Angles.h"
 #include "combat/ships/Ship.h"
+#include "combat/units/Scene.h"
 #include "engine/Context.h"
 #include "engine/platform/NativeWindow.h"
 #include "gui/keys/KeyUser.h"
@@ -11,6 +12,7 @@
 #include "services/Application.h"
 #include "services/GameSettings.h"
 #include "services/ResourceLocator.h"
+#include "world/battle/scene/CombatCamera.h"
 
 #include <algorithm>
 
@@ -20,6 +22,7 @@ namespace {
 // The ship takes the shorter way to its course, so half a turn would leave the direction open.
 constexpr float FullTurn = 175;
 constexpr float SmallestSqrDeflection = 1e-10f;
+constexpr std::pair<float, float> RoomBetweenThumbs = {320, 1240};
 
 } // namespace
 
@@ -31,6 +34,8 @@ ShipControlsPanel::ShipControlsPanel(Form& window, std::string_view name, Engine
       _playerInput(scene),
       _device(scene),
       _keyNames(scene),
+      _shipsBelow(scene.Get<Combat::Scene>()),
+      _camera(scene),
       _navigation(*this, "Navigation", scene.Get<Engine::NativeWindow>()) {
     for (std::size_t i = 0; i < _buttons.size(); ++i) {
         _controls.push_back(&_buttons[i]);
@@ -105,6 +110,11 @@ void ShipControlsPanel::ShowForDevice() {
     _touchControls.SetActive(isTouch);
     _navigation.SetActive(isTouch && _layout.SlideToMove);
     _keys.SetActive(!isTouch);
+    if (isTouch)
+        _camera.SetRoom(RoomBetweenThumbs.first / Engine::Canvas::ScreenWidth,
+                        RoomBetweenThumbs.second / Engine::Canvas::ScreenWidth);
+    else
+        _camera.SetRoom(0, 1);
     _keys.SetNames(_keyNames);
 }
 
@@ -136,12 +146,14 @@ void ShipControlsPanel::LetGo() {
     _navigation.LetGo();
 }
 
-void ShipControlsPanel::Tick(float) {
+void ShipControlsPanel::Tick(float elapsedTime) {
     if (!IsInPlay(_ship)) return Load(nullptr);
     if (_application.Paused()) return LetGo();
 
     const bool isSteering = Steer();
     ShowActions();
+    for (auto* control : _controls) _shipsBelow.Fade(*control, elapsedTime);
+    _shipsBelow.Fade(_keys, elapsedTime);
     if (isSteering || _activeButtons > 0 || _thrust.IsHeld() || _navigation.IsPressed()) _playerInput.Fire();
 }
 

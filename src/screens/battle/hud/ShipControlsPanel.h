@@ -9,6 +9,7 @@
 #include "screens/battle/hud/FlightKeys.h"
 #include "screens/battle/hud/KeyHints.h"
 #include "screens/battle/hud/ShipNavigationPanel.h"
+#include "screens/battle/hud/ShipsBelow.h"
 
 #include <array>
 #include <memory>
@@ -17,6 +18,9 @@
 
 namespace Combat {
 struct PlayerInputSignal;
+}
+namespace Game {
+class CombatCamera;
 }
 namespace Services {
 class Application;
@@ -60,6 +64,8 @@ private:
     Combat::PlayerInputSignal& _playerInput;
     const Gui::LastDevice& _device;
     KeyHints _keyNames;
+    const ShipsBelow _shipsBelow;
+    Game::CombatCamera& _camera;
 
     std::shared_ptr<Combat::Ship> _ship;
     Gui::ControlLayout _layout;

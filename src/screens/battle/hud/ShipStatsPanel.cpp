@@ -5,6 +5,7 @@
 #include "gui/HullIcon.h"
 #include "screens/battle/hud/InPlay.h"
 #include "services/ResourceLocator.h"
+#include "services/text/Localization.h"
 
 #include <cmath>
 
@@ -21,9 +22,11 @@ void ShipStatsPanel::Open(Combat::Ship* ship) {
     _ship = Combat::Share(ship);
 
     const auto& specification = ship->Specification();
-    _badge.Icon.Set(Gui::HullIcon(specification.Stats.ShipModel(), Resources()));
-    _badge.SetLevel(specification.Info.Level);
-    _badge.SetClass(static_cast<int>(specification.Info.Class));
+    _icon.Set(Gui::HullIcon(specification.Stats.ShipModel(), Resources()));
+    const int level = specification.Info.Level, stars = static_cast<int>(specification.Info.Class);
+    std::string rank = level > 0 ? Texts().GetString("$Level") + ' ' + std::to_string(level) : "";
+    for (int star = 0; star < stars; ++star) rank += " ★";
+    _rank.Set(rank);
     ShowBars();
     ShowResistances();
     SetActive(true);

@@ -1,16 +1,17 @@
 #pragma once
 
 #include "combat/Forward.h"
+#include "engine/controls/display/Picture.h"
 #include "engine/controls/display/ProgressBar.h"
-#include "gui/widgets/ShipBadge.h"
+#include "engine/controls/display/Text.h"
 #include "gui/widgets/Widget.h"
 
 #include <memory>
 
 namespace Screens {
 
-// One ship's picture, level and class, its armour and shield in one bar, its energy and its resistances. Its layout is
-// "Shared/ShipStatsPanel". It hides when its ship has left.
+// One ship's picture in the colour of its side, its armour and shield in one bar, its energy, its level with a star for
+// each class, and its resistances. Its layout is "Shared/ShipStatsPanel". It hides when its ship has left.
 class ShipStatsPanel : public Gui::Widget {
 public:
     using Widget::Widget;
@@ -34,7 +35,8 @@ private:
 
     std::shared_ptr<Combat::Ship> _ship;
     float _resistanceCooldown = 0;
-    Gui::ShipBadge _badge{*this, "Badge"};
+    Engine::Picture _icon{*this, "Icon"};
+    Engine::Text _rank{*this, "Rank"};
     Engine::ProgressBar _armor{*this, "Armor"};
     Engine::ProgressBar _shield{*this, "Shield"};
     Engine::ProgressBar _energy{*this, "Energy"};

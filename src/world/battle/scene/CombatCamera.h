@@ -15,7 +15,8 @@ class GameSettings;
 
 namespace Game {
 
-// Follows the scene's view rectangle softly, also while the game is paused.
+// Follows the scene's view rectangle softly, also while the game is paused. Where thumbs lie on the screen, it keeps
+// the player's ship and the nearest enemy between them, if the battle is not too wide for that.
 class CombatCamera : public Engine::Service {
 public:
     // Sizes are half the height of the view, in world units.
@@ -32,6 +33,9 @@ public:
     void Initialize();
     void Tick(float elapsedTime);
 
+    // The part of the screen's width that the ships may have, from 0 to 1.
+    void SetRoom(float left, float right) { _room = {left, right}; }
+
 private:
     const Settings& _settings;
     const Services::GameSettings& _gameSettings;
@@ -39,7 +43,18 @@ private:
     const Engine::NativeWindow& _window;
     Combat::Scene& _scene;
 
+    struct Span {
+        float Low = 0;
+        float High = 1;
+    };
+    struct View {
+        Common::Vector2 Center;
+        float HalfHeight;
+    };
+    View WantedView() const;
+
     float _closestSize = 0;
+    Span _room;
 };
 
 float AspectOf(const Engine::NativeWindow& window); // width by height
