@@ -4,6 +4,7 @@
 #include "combat/ai/ControllerFactory.h"
 #include "combat/ai/tree/BehaviorTreeBuilder.h"
 #include "combat/effects/EffectFactory.h"
+#include "combat/effects/OwnShipSounds.h"
 #include "combat/effects/RadioTransmitter.h"
 #include "combat/effects/Sounds.h"
 #include "combat/factories/AreaFactory.h"
@@ -31,6 +32,7 @@ void AddBattleServices(Engine::Context& scene) {
 
     // These come after the scene, so that effects follow the poses of the same frame.
     scene.Add<Sounds>();
+    scene.Add<OwnShipSounds>();
     scene.Add<Artwork>();
     scene.Add<Templates>();
     scene.Add<RadioTransmitter>();

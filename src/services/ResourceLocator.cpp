@@ -1,6 +1,7 @@
 #include "services/ResourceLocator.h"
 
 #include "common/Trace.h"
+#include "engine/audio/Sound.h"
 #include "engine/graphics/Image.h"
 #include "engine/graphics/Texture.h"
 #include "engine/platform/Files.h"
@@ -113,11 +114,22 @@ void ResourceLocator::FreeUnusedPictures() {
         std::erase_if(*cache, [](const auto& entry) { return entry.second.Texture.use_count() == 1; });
 }
 
+// Beside "cannon.ogg" there may be "cannon.2.ogg", "cannon.3.ogg" and so on.
+std::shared_ptr<Engine::SoundClip> ResourceLocator::LoadTakes(const std::string& name,
+                                                              const std::filesystem::path& first) const {
+    const auto clip = std::make_shared<Engine::SoundClip>(name, Engine::ReadFile(first).value_or(""));
+    for (int take = 2;; ++take) {
+        const auto file = FindExactly(_assets, "Sounds/", name + "." + std::to_string(take));
+        if (!file) return clip;
+        clip->AddTake(Engine::ReadFile(*file).value_or(""));
+    }
+}
+
 std::shared_ptr<Engine::SoundClip> ResourceLocator::GetAudioClip(const Common::AudioClipId& id) {
     if (!id) return nullptr;
     if (const auto path = FindExactly(_assets, "Sounds/", id.Id)) {
         auto& clip = _sounds[path->string()];
-        if (!clip) clip = std::make_shared<Engine::SoundClip>(id.Id, Engine::ReadFile(*path).value_or(""));
+        if (!clip) clip = LoadTakes(id.Id, *path);
         return clip;
     }
     const auto [place, isNew] = _contentSounds.try_emplace(id.Id);

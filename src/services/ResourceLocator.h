@@ -2,7 +2,6 @@
 
 #include "common/Signal.h"
 #include "common/values/ResourceIds.h"
-#include "engine/audio/Sound.h"
 #include "engine/Context.h"
 #include "engine/graphics/Sprite.h"
 
@@ -16,7 +15,8 @@
 
 namespace Engine {
 class Assets;
-}
+class SoundClip;
+} // namespace Engine
 
 namespace Services {
 
@@ -50,6 +50,7 @@ private:
     std::optional<std::filesystem::path> FindPicture(std::string_view path) const;
     Engine::Sprite Load(const std::filesystem::path& file);
     Engine::Sprite LoadFromContent(const std::string& name);
+    std::shared_ptr<Engine::SoundClip> LoadTakes(const std::string& name, const std::filesystem::path& first) const;
     Engine::Sprite ReportMissing(const std::string& name);
     void FreeUnusedPictures();
 

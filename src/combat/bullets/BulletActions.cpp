@@ -51,7 +51,9 @@ private:
 
 class Sound final : public BulletAction {
 public:
-    Sound(const Sounds& sounds, Common::AudioClipId clip) : _voice(sounds), _clip(std::move(clip)) {}
+    Sound(const Sounds& sounds, const Bullet& bullet, Common::AudioClipId clip)
+        : _voice(sounds, &bullet.Body()),
+          _clip(std::move(clip)) {}
 
     CollisionEffect Invoke(Bullet&) override {
         _voice.Play(_clip);
@@ -82,8 +84,8 @@ std::unique_ptr<BulletAction> SpawnEffectAction(const EffectRecipe& recipe) {
     });
 }
 
-std::unique_ptr<BulletAction> PlaySoundAction(const Sounds& sounds, Common::AudioClipId clip) {
-    return std::make_unique<Sound>(sounds, std::move(clip));
+std::unique_ptr<BulletAction> PlaySoundAction(const Sounds& sounds, const Bullet& bullet, Common::AudioClipId clip) {
+    return std::make_unique<Sound>(sounds, bullet, std::move(clip));
 }
 
 std::unique_ptr<BulletAction> DetonateAction() {

@@ -17,7 +17,7 @@ std::unique_ptr<BulletAction> PlayEffectAction(const EffectRecipe& recipe);
 std::unique_ptr<BulletAction> SpawnEffectAction(const EffectRecipe& recipe);
 
 // A looping sound ends with the bullet.
-std::unique_ptr<BulletAction> PlaySoundAction(const Sounds& sounds, Common::AudioClipId clip);
+std::unique_ptr<BulletAction> PlaySoundAction(const Sounds& sounds, const Bullet& bullet, Common::AudioClipId clip);
 
 std::unique_ptr<BulletAction> DetonateAction();
 

@@ -5,6 +5,10 @@
 
 namespace Combat {
 
+SpawnBulletsAction::SpawnBulletsAction(const Sounds& sounds, const Bullet& parent, Options options)
+    : _options(std::move(options)),
+      _voice(sounds, &parent.Body()) {}
+
 CollisionEffect SpawnBulletsAction::Invoke(Bullet& parent) {
     auto& source = *_options.Source;
     const Launcher launcher{parent, source.Stats().IsBoundToCannon ? parent.GetUnitSizedBody() : parent.Body(),

@@ -23,7 +23,7 @@ public:
         Common::AudioClipId Sound;
     };
 
-    SpawnBulletsAction(const Sounds& sounds, Options options) : _options(std::move(options)), _voice(sounds) {}
+    SpawnBulletsAction(const Sounds& sounds, const Bullet& parent, Options options);
     CollisionEffect Invoke(Bullet& parent) override;
 
 private:

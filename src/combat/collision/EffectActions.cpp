@@ -23,6 +23,11 @@ bool IsDue(Cooldown& cooldown, bool newContactsOnly, const Collision& collision)
     return (collision.Data.IsNew || !newContactsOnly) && cooldown.TryUpdate(collision.Self.Scene().Clock());
 }
 
+bool HasShield(Unit& unit) {
+    const auto* ship = unit.AsShip();
+    return unit.Class() == UnitClass::Shield || (ship && ship->Stats().Shield.Value() > 0);
+}
+
 bool CanBeTeleported(Unit& target) {
     const auto* ship = target.Class() == UnitClass::Shield ? target.Owner() : target.AsShip();
     if (!ship || !ship->Is(UnitClass::Ship, UnitClass::Drone)) return false;
@@ -63,7 +68,9 @@ CollisionAction SpawnHitEffectAction(const EffectRecipe& recipe, float cooldown,
 
 CollisionAction PlayHitSoundAction(Sounds& sounds, Common::AudioClipId clip, float cooldown, bool newContactsOnly) {
     return [&sounds, clip, newContactsOnly, timer = Cooldown(cooldown)](Collision& collision) mutable {
-        if (IsDue(timer, newContactsOnly, collision)) sounds.Play(clip);
+        if (!IsDue(timer, newContactsOnly, collision)) return;
+        const bool isShielded = clip.Id == HullHitSound.Id && HasShield(collision.Target);
+        sounds.Play(isShielded ? ShieldHitSound : clip, collision.Data.Position);
     };
 }
 

@@ -55,22 +55,23 @@ std::unique_ptr<Weapon> WeaponFactory::Create(const GameDatabase::WeaponStats& s
     if (stats.WeaponClass == WeaponClass::MashineGun) source->Stats().RandomFactor = MachineGunRandomFactor;
     if (stats.WeaponClass == WeaponClass::MultiShot) source->Stats().RandomFactor = VolleyRandomFactor;
     auto weapon = CreateCannon(platform, stats, std::move(source), keyBinding);
-    AddSounds(*weapon, stats);
+    AddSounds(*weapon, platform.Body(), stats);
     AddMuzzleEffect(*weapon, stats);
     return weapon;
 }
 
-void WeaponFactory::AddSounds(Weapon& weapon, const GameDatabase::WeaponStats& stats) {
+void WeaponFactory::AddSounds(Weapon& weapon, const Body& muzzle, const GameDatabase::WeaponStats& stats) {
     using enum ConditionType;
     auto& triggers = weapon.Triggers();
     switch (weapon.Info().WeaponType) {
-    case WeaponType::Common: return triggers.AddEffect(SoundEffect(_battle.Sounds, stats.ShotSound, OnActivate));
+    case WeaponType::Common:
+        return triggers.AddEffect(SoundEffect(_battle.Sounds, muzzle, stats.ShotSound, OnActivate));
     case WeaponType::Manageable:
     case WeaponType::Continuous:
-        return triggers.AddEffect(SoundEffect(_battle.Sounds, stats.ShotSound, OnActivate, OnDeactivate));
+        return triggers.AddEffect(SoundEffect(_battle.Sounds, muzzle, stats.ShotSound, OnActivate, OnDeactivate));
     case WeaponType::RequiredCharging:
-        triggers.AddEffect(SoundEffect(_battle.Sounds, stats.ShotSound, OnDischarge));
-        return triggers.AddEffect(SoundEffect(_battle.Sounds, stats.ChargeSound, OnActivate));
+        triggers.AddEffect(SoundEffect(_battle.Sounds, muzzle, stats.ShotSound, OnDischarge));
+        return triggers.AddEffect(SoundEffect(_battle.Sounds, muzzle, stats.ChargeSound, OnActivate));
     }
 }
 

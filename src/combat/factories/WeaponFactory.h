@@ -33,7 +33,7 @@ public:
 private:
     std::unique_ptr<Weapon> Create(const GameDatabase::WeaponStats& stats, int keyBinding,
                                    std::shared_ptr<BulletSource> source, WeaponPlatform& platform);
-    void AddSounds(Weapon& weapon, const GameDatabase::WeaponStats& stats);
+    void AddSounds(Weapon& weapon, const Body& muzzle, const GameDatabase::WeaponStats& stats);
     void AddMuzzleEffect(Weapon& weapon, const GameDatabase::WeaponStats& stats);
 
     const BulletFamily::Services _battle;

@@ -1,33 +1,45 @@
 #pragma once
 
-#include <cstddef>
+#include "common/math/Variety.h"
+#include "engine/audio/Mixer.h"
+
+#include <cstdint>
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
-struct Mix_Chunk;
 typedef struct _Mix_Music Mix_Music;
 
 namespace Engine {
 
 // A sound as its file holds it (Ogg, WAV). It is decoded when it is first played as a sound, and streamed as music.
+// One that is heard often has several takes, so that no shot is the exact copy of the last one.
 class SoundClip {
 public:
-    SoundClip(std::string name, std::string file) : _name(std::move(name)), _file(std::move(file)) {}
-    ~SoundClip();
+    SoundClip(std::string name, std::string file) : _name(std::move(name)) { AddTake(std::move(file)); }
     SoundClip(const SoundClip&) = delete;
     SoundClip& operator=(const SoundClip&) = delete;
 
+    void AddTake(std::string file) { _takes.push_back({std::move(file), {}}); }
+    int NextTake(Common::PcgRandom& random) { return _variety.Next(static_cast<int>(_takes.size()), random); }
+
     const std::string& Name() const { return _name; }
+    // The samples of both sides in turn. There are none before the clip is decoded.
+    std::span<const std::int16_t> Samples(int take) const { return _takes[static_cast<std::size_t>(take)].Samples; }
 
 private:
     friend class SoundCard;
-    friend class Speakers;
     friend class MusicSource;
 
+    struct Take {
+        std::string File;
+        std::vector<std::int16_t> Samples;
+    };
+
     std::string _name;
-    std::string _file;
-    Mix_Chunk* _decoded = nullptr;
+    std::vector<Take> _takes;
+    Common::Variety _variety;
     bool _isBroken = false;
 };
 
@@ -42,35 +54,13 @@ public:
     // Makes a clip ready to play, once. Says whether it can be played.
     bool Decode(SoundClip& clip) const;
 
+    Engine::Mixer& Mixer() { return _mixer; }
+    // From now on only the caller of `Mixer::Mix` hears the game, as fast as it likes. This is for recordings.
+    void Disconnect();
+
 private:
+    Engine::Mixer _mixer;
     bool _exists = false;
-};
-
-// A fixed number of places from which sounds are heard. To be used on the main thread.
-class Speakers {
-public:
-    Speakers(SoundCard& card, int count);
-
-    int Count() const { return static_cast<int>(_sources.size()); }
-    void Play(int source, std::shared_ptr<SoundClip> clip, bool loop);
-    void Stop(int source);
-    bool IsPlaying(int source) const;
-    bool IsLooping(int source) const { return _sources[static_cast<std::size_t>(source)].Loop; }
-    float TimeLeft(int source) const; // seconds until the clip ends
-
-    void SetVolume(float volume); // 0 to 1, of all of them
-    void PauseAll();
-    void ResumeAll();
-
-private:
-    struct Source {
-        std::shared_ptr<SoundClip> Clip; // kept while it may be heard
-        bool Loop = false;
-        double EndTime = 0;
-    };
-
-    SoundCard& _card;
-    std::vector<Source> _sources;
 };
 
 // Plays one piece at a time, streamed from its file.
@@ -79,21 +69,18 @@ public:
     explicit MusicSource(SoundCard& card) : _card(card) {}
     ~MusicSource() { Stop(); }
 
-    void Play(std::shared_ptr<SoundClip> clip);
-    void Stop();
+    void Play(std::shared_ptr<SoundClip> clip, double fromSecond = 0);
+    void Stop(); // Fade the volume out before, or a click is heard.
     bool IsPlaying() const;
-    void SetVolume(float volume);
-    void SetMuted(bool muted);
-    bool IsMuted() const { return _muted; }
+    double Position() const; // in seconds
+    const std::shared_ptr<SoundClip>& Clip() const { return _clip; }
+
+    void SetVolume(float volume, float fadeTime = 0) { _card.Mixer().SetMusicVolume(volume, fadeTime); }
 
 private:
-    void ApplyVolume();
-
     SoundCard& _card;
     std::shared_ptr<SoundClip> _clip;
     Mix_Music* _music = nullptr;
-    float _volume = 1;
-    bool _muted = false;
 };
 
 } // namespace Engine

@@ -1,6 +1,8 @@
 #include "services/audio/SoundPlayer.h"
 
+#include "engine/Time.h"
 #include "services/Application.h"
+#include "services/audio/Volume.h"
 #include "services/GameSettings.h"
 #include "services/ResourceLocator.h"
 #include "services/scenes/SceneManager.h"
@@ -11,18 +13,26 @@
 namespace Services {
 namespace {
 
-constexpr int SourceCount = 24;
-constexpr int MostWaiting = 3; // of one clip: a burst of hits in one frame is heard as a few
+constexpr int MostSounds = 32;
+constexpr int MostInWorld = MostSounds - 4; // The rest is kept for the interface and for warnings.
+constexpr int MostWaiting = 3;              // of one clip: a burst of hits in one frame is heard as a few
+
+constexpr float FullLevel = 0.35f; // of a single sound at the volume that the game begins with
+constexpr float FirstVolume = 0.5f;
+constexpr float LeastLevel = 0.0316f; // -30 dB
+constexpr float MostPanning = 0.7f;
+
+constexpr double AnnouncementInterval = 2; // seconds
 
 } // namespace
 
 SoundPlayer::SoundPlayer(Engine::Context& context)
-    : _settings(context),
+    : _time(context),
+      _settings(context),
       _resources(context),
-      _speakers(context.Get<Engine::SoundCard>(), SourceCount),
-      _owners(SourceCount) {
-    _subscriptions += context.Get<AppActivatedSignal>().Subscribe(
-        [this](bool active) { active ? _speakers.ResumeAll() : _speakers.PauseAll(); });
+      _card(context),
+      _mixer(_card.Mixer()) {
+    _subscriptions += context.Get<AppActivatedSignal>().Subscribe([this](bool isActive) { _mixer.Pause(!isActive); });
     _subscriptions +=
         context.Get<SceneBeforeUnloadSignal>().Subscribe([this](GameScene scene) { _endedScenes.push_back(scene); });
 }
@@ -34,7 +44,7 @@ void SoundPlayer::Initialize() {
 void SoundPlayer::SetVolume(float volume) {
     _volume = volume;
     _settings.SoundVolume = volume;
-    _speakers.SetVolume(volume);
+    UpdateVolumes();
 }
 
 int SoundPlayer::NewId() {
@@ -46,8 +56,16 @@ void SoundPlayer::Play(std::shared_ptr<Engine::SoundClip> clip, int id, bool loo
     if (_volume > 0) Enqueue({.Clip = std::move(clip), .Id = id, .Loop = loop, .Scene = scene});
 }
 
-void SoundPlayer::Play(const Common::AudioClipId& clip, int id, GameScene scene) {
-    if (_volume > 0) Enqueue({.Name = clip, .Id = id, .Loop = clip.Loop, .Scene = scene});
+void SoundPlayer::Play(const Common::AudioClipId& clip, int id, GameScene scene, std::optional<SoundPlace> place) {
+    if (_volume > 0) Enqueue({.Name = clip, .Id = id, .Loop = clip.Loop, .Scene = scene, .Place = place});
+}
+
+void SoundPlayer::Announce(const Common::AudioClipId& clip) {
+    const double now = _time.UnscaledSinceStart();
+    const auto [last, isFirst] = _announcements.try_emplace(clip.Id, now);
+    if (!isFirst && now - last->second < AnnouncementInterval) return;
+    last->second = now;
+    Play(clip);
 }
 
 void SoundPlayer::Stop(int id) {
@@ -71,41 +89,78 @@ std::optional<SoundPlayer::Request> SoundPlayer::Dequeue() {
 }
 
 bool SoundPlayer::IsPlaying(int id) const {
-    const auto source = FindSource(id);
-    return source && _speakers.IsPlaying(*source);
+    return std::ranges::any_of(_sounds,
+                               [&](const Sound& sound) { return sound.Id == id && _mixer.IsPlaying(sound.Number); });
+}
+
+void SoundPlayer::Move(int id, SoundPlace place) {
+    const auto sound = std::ranges::find(_sounds, id, &Sound::Id);
+    if (sound != _sounds.end()) sound->Place = place;
 }
 
 void SoundPlayer::Tick(float) {
+    std::erase_if(_sounds, [this](const Sound& sound) { return !_mixer.IsPlaying(sound.Number); });
     while (auto request = Dequeue()) {
         if (request->Name) request->Clip = _resources.GetAudioClip(request->Name);
-        auto source = request->Id != 0 ? FindSource(request->Id) : std::nullopt;
-        if (!request->Clip) {
-            if (!source) continue;
-            _speakers.Stop(*source);
-            _owners[static_cast<std::size_t>(*source)] = {};
-            continue;
-        }
-        if (!source) source = FreeSource();
-        if (!source) continue;
-        _speakers.Play(*source, request->Clip, request->Loop);
-        _owners[static_cast<std::size_t>(*source)] = {request->Id, request->Scene};
+        if (request->Id != 0) StopIf([&](const Sound& sound) { return sound.Id == request->Id; });
+        if (request->Clip && _card.Decode(*request->Clip)) Start(*std::move(request));
+    }
+    UpdateVolumes();
+}
+
+void SoundPlayer::Start(Request request) {
+    Sound sound{std::move(request)};
+    sound.Level = LevelOf(sound, _sounds);
+    if ((!sound.Loop && sound.Level < LeastLevel) || !MakeRoom(sound)) return;
+    sound.Number = _mixer.Start(sound.Clip, sound.Clip->NextTake(_random), sound.Loop, VolumeOf(sound));
+    _sounds.push_back(std::move(sound));
+}
+
+// A copy that still plays halves the next one. It counts for less when it is quiet itself, or nearly over, or else the
+// shots of a machine gun would fade away.
+float SoundPlayer::LevelOf(const Sound& sound, std::span<const Sound> older) const {
+    float copies = 0;
+    for (const auto& other : older)
+        if (other.Clip == sound.Clip) copies += other.Level * (other.Loop ? 1 : _mixer.ShareLeft(other.Number));
+    const float distance = sound.Place ? sound.Place->Distance : 0;
+    return std::exp2(-copies - distance);
+}
+
+// The quietest sound goes, which may be the new one. Loops are never cut off.
+bool SoundPlayer::MakeRoom(const Sound& sound) {
+    const bool isInWorld = sound.Place.has_value();
+    const auto counts = [&](const Sound& other) { return !isInWorld || other.Place; };
+    if (std::ranges::count_if(_sounds, counts) < (isInWorld ? MostInWorld : MostSounds)) return true;
+
+    const Sound* quietest = nullptr;
+    for (const auto& other : _sounds)
+        if (counts(other) && !other.Loop && (!quietest || other.Level < quietest->Level)) quietest = &other;
+    if (!quietest || (isInWorld && sound.Level < quietest->Level)) return false;
+    StopIf([number = quietest->Number](const Sound& other) { return other.Number == number; });
+    return true;
+}
+
+Engine::Sides SoundPlayer::VolumeOf(const Sound& sound) const {
+    const float volume = sound.Level * FullLevel * GainOf(_volume) / GainOf(FirstVolume);
+    const float side = sound.Place ? MostPanning * sound.Place->Side : 0;
+    return {volume * std::min(1 - side, 1.0f), volume * std::min(1 + side, 1.0f)};
+}
+
+// Loops go where their owners go, and get louder when an older copy ends. The others are over too soon for that.
+void SoundPlayer::UpdateVolumes() {
+    for (std::size_t i = 0; i < _sounds.size(); ++i) {
+        auto& sound = _sounds[i];
+        if (sound.Loop) sound.Level = LevelOf(sound, std::span(_sounds).first(i));
+        _mixer.SetVolume(sound.Number, VolumeOf(sound));
     }
 }
 
-std::optional<int> SoundPlayer::FindSource(int id) const {
-    const auto found = std::ranges::find(_owners, id, &Owner::Id);
-    if (found == _owners.end()) return std::nullopt;
-    return static_cast<int>(found - _owners.begin());
-}
-
-// A silent one, else the one that is silent soonest. Sounds that repeat are never cut off.
-std::optional<int> SoundPlayer::FreeSource() const {
-    std::optional<int> best;
-    for (int i = 0; i < _speakers.Count(); ++i) {
-        if (!_speakers.IsPlaying(i)) return i;
-        if (!_speakers.IsLooping(i) && (!best || _speakers.TimeLeft(i) < _speakers.TimeLeft(*best))) best = i;
-    }
-    return best;
+template <class Condition> void SoundPlayer::StopIf(Condition condition) {
+    std::erase_if(_sounds, [&](const Sound& sound) {
+        const bool ends = condition(sound);
+        if (ends) _mixer.Stop(sound.Number);
+        return ends;
+    });
 }
 
 // A scene that is dropped finishes its tick and may still ask for a loop, so its loops are stopped only now.
@@ -114,15 +169,12 @@ void SoundPlayer::BetweenFrames() {
 }
 
 void SoundPlayer::StopLoops(GameScene scene) {
-    const auto ends = [scene](GameScene owner) { return owner == scene || owner == GameScene::Undefined; };
-    for (int i = 0; i < _speakers.Count(); ++i) {
-        auto& owner = _owners[static_cast<std::size_t>(i)];
-        if (!_speakers.IsLooping(i) || !ends(owner.Scene)) continue;
-        _speakers.Stop(i);
-        owner = {};
-    }
+    const auto ends = [scene](const Request& request) {
+        return request.Loop && (request.Scene == scene || request.Scene == GameScene::Undefined);
+    };
+    StopIf(ends);
     const std::scoped_lock lock(_mutex);
-    std::erase_if(_requests, [&](const Request& request) { return request.Loop && ends(request.Scene); });
+    std::erase_if(_requests, ends);
 }
 
 } // namespace Services

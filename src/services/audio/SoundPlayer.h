@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/math/PcgRandom.h"
 #include "common/Signal.h"
 #include "common/values/ResourceIds.h"
 #include "engine/audio/Sound.h"
@@ -8,14 +9,27 @@
 
 #include <atomic>
 #include <deque>
+#include <map>
 #include <mutex>
 #include <optional>
+#include <span>
+#include <string>
 #include <vector>
+
+namespace Engine {
+class Time;
+}
 
 namespace Services {
 
 class GameSettings;
 class ResourceLocator;
+
+// Where something in the world sounds, as the player sees it.
+struct SoundPlace {
+    float Side = 0;     // from -1 at the left edge of the screen to 1 at the right one
+    float Distance = 0; // beyond the nearest edge, in widths of the screen
+};
 
 // Plays the game's sounds. Any thread may ask; a request is carried out in the next frame.
 //
@@ -24,6 +38,9 @@ class ResourceLocator;
 //
 // A loop ends with the scene that it was played for, and one without a scene when any scene ends.
 // Other sounds play out.
+//
+// Many copies of one sound are little louder than one of them. When too many sounds play, the quietest goes. A few can
+// always be heard beside those of the world: the ones without a place, which are the interface's and warnings.
 class SoundPlayer : public Engine::Service {
 public:
     explicit SoundPlayer(Engine::Context& context);
@@ -34,8 +51,11 @@ public:
 
     void Play(std::shared_ptr<Engine::SoundClip> clip, int id = 0, bool loop = false,
               GameScene scene = GameScene::Undefined);
-    void Play(const Common::AudioClipId& clip, int id = 0, GameScene scene = GameScene::Undefined);
+    void Play(const Common::AudioClipId& clip, int id = 0, GameScene scene = GameScene::Undefined,
+              std::optional<SoundPlace> place = std::nullopt);
+    void Announce(const Common::AudioClipId& clip); // news for the player, each kind at most once in two seconds
     void Stop(int id);
+    void Move(int id, SoundPlace place); // a loop that plays; to be called on the main thread
     bool IsPlaying(int id) const;
     static int NewId();
 
@@ -49,24 +69,33 @@ private:
         int Id = 0;
         bool Loop = false;
         GameScene Scene = GameScene::Undefined;
+        std::optional<SoundPlace> Place;
     };
-    struct Owner {
-        int Id = 0;
-        GameScene Scene = GameScene::Undefined;
+    struct Sound : Request {
+        float Level = 1; // without the volume that the player has chosen
+        int Number = 0;  // the mixer's
     };
 
     void Enqueue(Request request);
     std::optional<Request> Dequeue();
-    std::optional<int> FindSource(int id) const;
-    std::optional<int> FreeSource() const;
+    void Start(Request request);
+    float LevelOf(const Sound& sound, std::span<const Sound> older) const;
+    bool MakeRoom(const Sound& sound);
+    Engine::Sides VolumeOf(const Sound& sound) const;
+    void UpdateVolumes();
+    template <class Condition> void StopIf(Condition condition);
     void StopLoops(GameScene scene);
 
+    const Engine::Time& _time;
     GameSettings& _settings;
     ResourceLocator& _resources;
+    Engine::SoundCard& _card;
+    Engine::Mixer& _mixer;
 
-    Engine::Speakers _speakers;
-    std::vector<Owner> _owners; // of the last sound that each source has played
+    std::vector<Sound> _sounds; // The oldest is first.
     std::vector<GameScene> _endedScenes;
+    std::map<std::string, double> _announcements; // when each was last made
+    Common::PcgRandom _random;
     std::atomic<float> _volume = 0;
     std::mutex _mutex;
     std::deque<Request> _requests;

@@ -137,7 +137,7 @@ bool CombatManager::CanCallNextEnemy() const {
 void CombatManager::CallNextEnemy() {
     if (!CanCallNextEnemy()) return;
     SendNextEnemy();
-    _sounds.Play(BattleSounds::Reinforcement);
+    _sounds.Announce(BattleSounds::Reinforcement);
 }
 
 bool CombatManager::CanChangeShip() const {
@@ -151,7 +151,7 @@ void CombatManager::ChangeShip() {
     constexpr auto Start = ConditionType::OnActivate;
     constexpr auto End = ConditionType::OnDeactivate;
     Combat::UnitTriggers triggers;
-    triggers.AddEffect(Combat::SoundLoopEffect(_sounds, BattleSounds::ShipRetreat, Start, End));
+    triggers.AddEffect(Combat::SoundLoopEffect(_sounds, ship->Body(), BattleSounds::ShipRetreat, Start, End));
     triggers.AddEffect(Combat::ShipWarpEffect(*ship, _effects, _sounds, BattleSounds::ShipWarp, End));
     triggers.AddEffect(Combat::ShipRetreatingEffect(*ship, _effects, Start, End));
     ship->AddEffect(std::make_unique<Combat::ShipRetreatEffect>(RetreatTime, std::move(triggers)));

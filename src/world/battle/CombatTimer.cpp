@@ -100,9 +100,13 @@ bool CombatTimer::CountDownToDraw() {
 
 void CombatTimer::SetAlarm(bool isOn) {
     if (isOn == IsOutOfTime()) return;
-    if (!isOn) return _alarm.reset();
-    _music.Stop();
-    _alarm.emplace(_sounds).Play(BattleSounds::Alarm);
+    if (isOn) {
+        _music.Stop();
+        _alarm.emplace(_sounds).Play(BattleSounds::Alarm);
+    } else {
+        _alarm.reset();
+        if (!_manager.IsOver()) _music.Play(Services::AudioTrackType::Combat);
+    }
 }
 
 } // namespace Game

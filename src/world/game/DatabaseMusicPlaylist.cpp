@@ -27,7 +27,8 @@ std::shared_ptr<Engine::SoundClip> DatabaseMusicPlaylist::GetAudioClip(AudioTrac
     };
     const auto tracks = choose();
     if (tracks.empty()) return nullptr;
-    const auto& name = tracks[static_cast<std::size_t>(_random.Next()) % tracks.size()].Audio.Id;
+    const int choice = _variety[type].Next(static_cast<int>(tracks.size()), _random);
+    const auto& name = tracks[static_cast<std::size_t>(choice)].Audio.Id;
     const auto [clip, isNew] = _clips.try_emplace(name);
     if (isNew)
         if (auto file = _database.GetAudioClip(name))

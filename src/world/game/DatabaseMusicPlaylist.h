@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/math/PcgRandom.h"
+#include "common/math/Variety.h"
 #include "common/Signal.h"
 #include "database/Types.h"
 #include "engine/Service.h"
@@ -30,6 +30,7 @@ public:
 private:
     const GameDatabase::Database& _database;
     Common::PcgRandom _random;
+    std::map<Services::AudioTrackType, Common::Variety> _variety;
     Tracks _customCombatMusic;
     std::map<std::string, std::shared_ptr<Engine::SoundClip>> _clips;
     Common::Subscription _databaseLoaded;

@@ -4,6 +4,7 @@
 #include "world/quests/loot/LootItemFactory.h"
 #include "world/quests/offers/HolidayQuests.h"
 #include "world/quests/QuestManager.h"
+#include "world/quests/QuestSounds.h"
 #include "world/quests/QuestWorld.h"
 
 namespace Quests {
@@ -16,6 +17,7 @@ void AddQuests(Engine::Context& context) {
     context.Add<QuestCombatModelFactory>();
     context.Add<QuestWorld>();
     context.Add<QuestManager>();
+    context.Add<QuestSounds>();
     // After the manager, which would take their quests for saved ones and load them again.
     context.Add<HolidayQuests>();
 }

@@ -204,7 +204,9 @@ TEST_F(Effects, EachExplosionHasItsSoundAndAWreckOutlastsIt) {
 }
 
 TEST_F(Effects, ALoopPlaysUntilItsStopConditionOrItsTriggersEnd) {
-    auto trigger = SoundEffect(Context.Get<Sounds>(), Common::AudioClipId("beam_loop*"), OnActivate, OnDeactivate);
+    const auto ship = AddHull(UnitSide::Player, {});
+    auto trigger =
+        SoundEffect(Context.Get<Sounds>(), ship->Body(), Common::AudioClipId("beam_loop*"), OnActivate, OnDeactivate);
     const int id = Services::SoundPlayer::NewId() - 1;
     const auto isHeard = [&] {
         Program.Tick(0);

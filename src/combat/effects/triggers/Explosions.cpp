@@ -52,7 +52,7 @@ std::unique_ptr<Trigger> Explode(const Unit& unit, EffectFactory& effects, Sound
                                       velocity, spin});
         }
         effects.CreateDisturbance(body.WorldPosition(), body.Scale() * explosion.Disturbance);
-        sounds.Play(Common::AudioClipId(explosion.Sound));
+        sounds.Play(Common::AudioClipId(explosion.Sound), body.WorldPosition());
     });
 }
 
@@ -65,7 +65,7 @@ std::unique_ptr<Trigger> ShipExplosionAction(const Unit& unit, EffectFactory& ef
         for (const auto& element : record.Elements) lifetime = std::max(lifetime, element.Lifetime);
         effects.Show(record,
                      {body.Position(), body.Rotation(), body.Scale(), {}, lifetime, body.Velocity() * VelocityShare});
-        sounds.Play(clip);
+        sounds.Play(clip, body.WorldPosition());
     });
 }
 

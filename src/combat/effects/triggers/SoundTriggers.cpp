@@ -9,9 +9,10 @@ namespace {
 
 class SoundTrigger : public Trigger {
 public:
-    SoundTrigger(Sounds& sounds, Common::AudioClipId clip, ConditionType play, ConditionType stop)
+    SoundTrigger(const Sounds& sounds, const Body& source, Common::AudioClipId clip, ConditionType play,
+                 ConditionType stop)
         : Trigger(play | stop),
-          _voice(sounds),
+          _voice(sounds, &source),
           _clip(std::move(clip)),
           _play(play),
           _stop(stop) {}
@@ -34,15 +35,16 @@ private:
 
 } // namespace
 
-std::unique_ptr<Trigger> SoundEffect(Sounds& sounds, Common::AudioClipId clip, ConditionType play, ConditionType stop) {
+std::unique_ptr<Trigger> SoundEffect(const Sounds& sounds, const Body& source, Common::AudioClipId clip,
+                                     ConditionType play, ConditionType stop) {
     if (!clip) return nullptr;
-    return std::make_unique<SoundTrigger>(sounds, std::move(clip), play, stop);
+    return std::make_unique<SoundTrigger>(sounds, source, std::move(clip), play, stop);
 }
 
-std::unique_ptr<Trigger> SoundLoopEffect(Sounds& sounds, Common::AudioClipId clip, ConditionType play,
-                                         ConditionType stop) {
+std::unique_ptr<Trigger> SoundLoopEffect(const Sounds& sounds, const Body& source, Common::AudioClipId clip,
+                                         ConditionType play, ConditionType stop) {
     clip.Loop = true;
-    return SoundEffect(sounds, std::move(clip), play, stop);
+    return SoundEffect(sounds, source, std::move(clip), play, stop);
 }
 
 } // namespace Combat

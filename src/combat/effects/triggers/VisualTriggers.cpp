@@ -269,7 +269,7 @@ std::unique_ptr<Trigger> ShipWarpEffect(const Unit& unit, EffectFactory& effects
         show("Wave", WarpColor, 6);
         show("FlashAdditive", WarpColor, 5);
         show("FlashAdditive", {}, 4);
-        sounds.Play(clip);
+        sounds.Play(clip, body.WorldPosition());
     });
 }
 

@@ -180,10 +180,10 @@ std::unique_ptr<MotionController> BulletFactoryObsolete::CreateController(Bullet
 void BulletFactoryObsolete::AddSounds(Bullet& bullet, BulletCondition detonation) const {
     auto& sounds = _family->Battle.Sounds;
     if (_record.FireSound.Loop)
-        bullet.AddAction(BulletCondition::None, PlaySoundAction(sounds, _record.FireSound));
+        bullet.AddAction(BulletCondition::None, PlaySoundAction(sounds, bullet, _record.FireSound));
     else
-        sounds.Play(_record.FireSound);
-    if (_record.HitSound) bullet.AddAction(detonation, PlaySoundAction(sounds, _record.HitSound));
+        sounds.Play(_record.FireSound, bullet.Body().WorldPosition());
+    if (_record.HitSound) bullet.AddAction(detonation, PlaySoundAction(sounds, bullet, _record.HitSound));
 }
 
 void BulletFactoryObsolete::AddAreas(Bullet& bullet, BulletCondition detonation) const {
@@ -244,7 +244,8 @@ void BulletFactoryObsolete::AddPayload(Bullet& bullet, BulletCondition detonatio
     if (isCluster) child->_stats.RandomFactor = ClusterRandomFactor;
 
     SpawnBulletsAction::Options options{child, Share(&_family->Owner), isCluster ? ClusterFragments : 1};
-    bullet.AddAction(detonation, std::make_unique<SpawnBulletsAction>(_family->Battle.Sounds, std::move(options)));
+    bullet.AddAction(detonation,
+                     std::make_unique<SpawnBulletsAction>(_family->Battle.Sounds, bullet, std::move(options)));
 }
 
 // Only a ship feels it: nothing that a bullet releases moves that bullet.

@@ -77,8 +77,8 @@ public:
         };
         SpawnBulletsAction::Options options{std::move(child), Share(&_factory.Family().Owner),
                                             std::max(spawn.Quantity, 1), pattern, spawn.AudioClip};
-        _bullet.AddAction(_spawnCondition, std::make_unique<SpawnBulletsAction>(_battle.Sounds, std::move(options)),
-                          _cooldown);
+        _bullet.AddAction(_spawnCondition,
+                          std::make_unique<SpawnBulletsAction>(_battle.Sounds, _bullet, std::move(options)), _cooldown);
     }
 
     void operator()(const GameDatabase::BulletTrigger_Detonate&) { _bullet.AddAction(_condition, DetonateAction()); }
@@ -102,9 +102,9 @@ private:
         if (_condition == BulletCondition::OnCollide)
             AddToHit(PlayHitSoundAction(_battle.Sounds, sfx.AudioClip, _cooldown, sfx.OncePerCollision));
         else if (_condition == BulletCondition::None && !sfx.AudioClip.Loop)
-            _battle.Sounds.Play(sfx.AudioClip);
+            _battle.Sounds.Play(sfx.AudioClip, _bullet.Body().WorldPosition());
         else
-            Add(PlaySoundAction(_battle.Sounds, sfx.AudioClip));
+            Add(PlaySoundAction(_battle.Sounds, _bullet, sfx.AudioClip));
     }
 
     EffectRecipe Recipe(const GameDatabase::BulletSfx& sfx, float scale) const {

@@ -65,7 +65,7 @@ std::unique_ptr<Device> DeviceFactory::Create(const Data& data, Ship& ship, Ship
     if (!device) return nullptr;
 
     AddVisuals(*device, ship);
-    AddSound(*device);
+    AddSound(*device, ship);
     return device;
 }
 
@@ -228,10 +228,10 @@ void DeviceFactory::AddVisuals(Device& device, const Ship& ship) {
 }
 
 // A point defence and a repair bot leave the sound to their units.
-void DeviceFactory::AddSound(Device& device) {
+void DeviceFactory::AddSound(Device& device, const Ship& ship) {
     if (device.Is(DeviceClass::PointDefense, DeviceClass::RepairBot)) return;
     const auto condition = device.Is(DeviceClass::Ghost) ? OnActivate | OnDeactivate : OnActivate;
-    device.Triggers().AddEffect(SoundEffect(_sounds, device.Stats().Sound, condition));
+    device.Triggers().AddEffect(SoundEffect(_sounds, ship.Body(), device.Stats().Sound, condition));
 }
 
 } // namespace Combat

@@ -37,7 +37,7 @@ private:
     std::unique_ptr<Device> CreateRetribution(const Data& data, Ship& ship);
 
     void AddVisuals(Device& device, const Ship& ship);
-    void AddSound(Device& device);
+    void AddSound(Device& device, const Ship& ship);
 
     SatelliteFactory& _satellites;
     TailFactory& _tails;

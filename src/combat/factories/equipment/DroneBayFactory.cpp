@@ -80,7 +80,7 @@ std::unique_ptr<DroneBay> DroneBayFactory::Create(WeaponPlatform& platform, cons
     auto bay = std::make_unique<DroneBay>(platform, data, replicator, createDrone);
     bay->Triggers().AddEffect(FlashEffect(_effects.CreateEffect(nullptr, stats.LaunchEffectPrefab), platform.Body(),
                                           FlashTime, {}, ConditionType::OnActivate));
-    bay->Triggers().AddEffect(SoundEffect(_sounds, stats.LaunchSound, ConditionType::OnActivate));
+    bay->Triggers().AddEffect(SoundEffect(_sounds, platform.Body(), stats.LaunchSound, ConditionType::OnActivate));
     return bay;
 }
 

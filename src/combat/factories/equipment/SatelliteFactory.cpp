@@ -88,7 +88,8 @@ std::shared_ptr<AuxiliaryUnit> SatelliteFactory::CreateRepairBot(Ship& ship, con
     auto& triggers = bot->Triggers();
     triggers.AddAction(DroneExplosionActionObsolete(*bot, _effects, _sounds));
     triggers.AddEffect(UnitEffect(beam, BeamFadeTime, ConditionType::OnActivate, ConditionType::OnDeactivate));
-    triggers.AddEffect(SoundEffect(_sounds, device.Sound, ConditionType::OnActivate, ConditionType::OnDeactivate));
+    triggers.AddEffect(
+        SoundEffect(_sounds, bot->Body(), device.Sound, ConditionType::OnActivate, ConditionType::OnDeactivate));
     look.AddCollider(*bot);
     _scene.AddUnit(bot);
     return bot;
@@ -104,7 +105,7 @@ std::shared_ptr<AuxiliaryUnit> SatelliteFactory::CreatePointDefense(Ship& ship, 
     auto field =
         std::make_shared<PointDefenseShield>(ship, std::move(body), radius, device.EnergyConsumption, device.Cooldown);
     field->SetCollisionBehaviour({PointDefenseCollisionAction(_effects, damage, device.Color)});
-    field->Triggers().AddEffect(SoundEffect(_sounds, device.Sound, ConditionType::OnActivate));
+    field->Triggers().AddEffect(SoundEffect(_sounds, field->Body(), device.Sound, ConditionType::OnActivate));
     _scene.AddUnit(field);
     return field;
 }

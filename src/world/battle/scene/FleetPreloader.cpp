@@ -15,7 +15,7 @@ void FleetPreloader::Initialize() {
     Common::EngineLog().Log("Preloading objects");
 
     using namespace BattleSounds;
-    for (const auto& sound : {Alarm, Reinforcement, ShipRetreat, ShipWarp}) _files.Load(sound);
+    for (const auto& sound : {Alarm, Reinforcement, ShipRetreat, ShipWarp, Victory, Defeat}) _files.Load(sound);
     for (const auto* fleet : {&_model.PlayerFleet, &_model.EnemyFleet})
         for (const auto& ship : fleet->Ships()) Engine::Guard([&] { _ships.Load(ship.ShipSpecification()); });
 }

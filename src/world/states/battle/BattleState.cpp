@@ -1,21 +1,37 @@
 #include "world/states/battle/BattleState.h"
 
+#include "services/audio/SoundPlayer.h"
 #include "world/battle/model/CombatModel.h"
+#include "world/battle/scene/BattleSounds.h"
 #include "world/battle/scene/CombatScene.h"
 #include "world/game/DatabaseMusicPlaylist.h"
 
 namespace Game {
+namespace {
+
+constexpr float FanfareTime = 4; // seconds
+
+} // namespace
 
 BattleState::BattleState(Engine::Context& context, std::shared_ptr<CombatModel> model)
     : GameState(context),
       _playlist(context),
       _music(context),
+      _sounds(context),
       _model(std::move(model)) {
     _exit = context.Get<ExitSignal>().Subscribe([this] {
         if (!IsActive()) return;
         _exit.End();
+        AnnounceResult();
         OnCombatCompleted(*_model);
     });
+}
+
+// A draw ends without a fanfare.
+void BattleState::AnnounceResult() {
+    if (!_model->IsCompleted()) return;
+    _sounds.Announce(_model->IsVictory() ? BattleSounds::Victory : BattleSounds::Defeat);
+    _music.MakeRoomFor(FanfareTime);
 }
 
 void BattleState::InstallBindings(Engine::Context& scene) {

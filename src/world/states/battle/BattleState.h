@@ -6,7 +6,8 @@
 
 namespace Services {
 class MusicPlayer;
-}
+class SoundPlayer;
+} // namespace Services
 
 namespace Game {
 
@@ -27,8 +28,11 @@ protected:
     virtual void OnCombatCompleted(CombatModel& model) = 0; // It must leave the state.
 
 private:
+    void AnnounceResult();
+
     DatabaseMusicPlaylist& _playlist;
     Services::MusicPlayer& _music;
+    Services::SoundPlayer& _sounds;
     std::shared_ptr<CombatModel> _model;
     Common::Subscription _exit;
 };
