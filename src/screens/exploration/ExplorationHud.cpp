@@ -10,17 +10,22 @@ ExplorationHud::ExplorationHud(Engine::Context& scene) : FlightHud(scene), _mana
         Radar().RemoveBeacon(unit);
         _hasFind = true;
     });
+    auto controls = Frame();
+    controls.push_back(&_briefing);
+    Radar().KeepClearOf(controls);
 }
 
 void ExplorationHud::Opened(const Gui::WindowArgs&) {
     for (const auto& [id, unit] : _manager.PendingObjectives()) Radar().AddBeacon(*unit);
 }
 
-// The scanning bar needs its place.
+// While the scanning bar stands in its place, the briefing only keeps the marks away from there.
 void ExplorationHud::Tick(float elapsedTime) {
     FlightHud::Tick(elapsedTime);
     const auto* scan = _windows.FindWindow("ScanningPanel");
-    _briefing.SetActive(!_hasFind && !(scan && scan->IsVisible()));
+    const bool isScanning = scan && scan->IsVisible();
+    _briefing.SetActive(!_hasFind || isScanning);
+    _briefing.SetOpacity(isScanning ? 0 : 1);
 }
 
 } // namespace Screens

@@ -118,6 +118,10 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
     player.Hover(place, 6);
     EXPECT_TRUE(player.Find("ScanProgress"));
     player.Look("ExplorationScan");
+    for (const auto* name : {"PlayerStats", "Keys"})
+        for (const auto* mark : player.Find("Marks")->Children())
+            EXPECT_FALSE(player.Find(name)->ScreenArea().Contains(mark->ScreenArea().Center()))
+                << "A mark lies under " << name;
     player.Hover(place + Vector2{30, 0}, 0.6f);
     EXPECT_FALSE(player.Find("ScanProgress"));
     player.Hover(place, 8);

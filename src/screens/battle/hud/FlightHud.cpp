@@ -15,6 +15,11 @@ FlightHud::FlightHud(Engine::Context& scene)
     _subscriptions += scene.Get<Combat::ShipCreatedSignal>().Subscribe([this](auto& ship) { OnShipCreated(ship); });
     _subscriptions += _device.Changed.Subscribe([this] { SizePauseButton(); });
     SizePauseButton();
+    _radar.KeepClearOf(Frame());
+}
+
+std::vector<const Engine::Control*> FlightHud::Frame() const {
+    return {&_playerStats, &_enemyStats, &_middle, &_controls.Keys()};
 }
 
 void FlightHud::OnShipCreated(Combat::Ship& ship) {

@@ -21,6 +21,7 @@ protected:
     void Tick(float elapsedTime) override;
 
     RadarPanel& Radar() { return _radar; }
+    std::vector<const Engine::Control*> Frame() const; // what stands at the upper and the lower edge
 
 private:
     void OnShipCreated(Combat::Ship& ship);

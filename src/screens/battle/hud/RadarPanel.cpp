@@ -75,7 +75,7 @@ void RadarPanel::Tick(float) {
 }
 
 void RadarPanel::Update(Mark& mark, const Target& target) const {
-    const Vector2 distance = target.Unit->Body().VisualPosition() - _scene.ViewPoint();
+    const Vector2 distance = target.Unit->Body().VisualPosition() - _scene.Camera.Position;
     const Vector2 halfView = Vector2{Width() / Height(), 1} * _scene.Camera.HalfHeight;
     const Vector2 direction = {distance.X / halfView.X, distance.Y / halfView.Y};
     const float reach = std::max(std::abs(direction.X), std::abs(direction.Y));
@@ -88,7 +88,21 @@ void RadarPanel::Update(Mark& mark, const Target& target) const {
     const float scale = std::max(1 - (target.IsBeacon ? depth : depth / 2), SmallestScale);
     const float radius = scale * target.Radius;
     const Vector2 onEdge = direction / reach;
-    mark.Show(target, {onEdge.X * (Width() / 2 - radius), onEdge.Y * (Height() / 2 - radius)}, scale);
+    const Vector2 position = {onEdge.X * (Width() / 2 - radius), onEdge.Y * (Height() / 2 - radius)};
+    mark.Show(target, BesideObstacles(position, radius), scale);
+}
+
+Vector2 RadarPanel::BesideObstacles(Vector2 position, float radius) const {
+    for (const auto* obstacle : _obstacles) {
+        if (!obstacle->IsShown()) continue;
+        const auto area = obstacle->ScreenArea();
+        const Vector2 center = area.Center() - Vector2{Width(), Height()} / 2;
+        const float height = area.Height / 2 + radius;
+        const bool isUnder =
+            std::abs(position.X - center.X) < area.Width / 2 + radius && std::abs(position.Y - center.Y) < height;
+        if (isUnder) position.Y = center.Y + (center.Y > 0 ? -height : height);
+    }
+    return position;
 }
 
 // The position counts from the middle of the screen.

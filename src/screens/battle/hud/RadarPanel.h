@@ -23,6 +23,9 @@ public:
     void AddBeacon(Combat::Unit& unit);
     void RemoveBeacon(const Combat::Unit& unit);
 
+    // At the upper and the lower edge the marks make way for these controls, the outermost first.
+    void KeepClearOf(const std::vector<const Engine::Control*>& controls) { _obstacles = controls; }
+
 protected:
     void Tick(float elapsedTime) override;
 
@@ -55,9 +58,11 @@ private:
     };
 
     void Update(Mark& mark, const Target& target) const;
+    Common::Vector2 BesideObstacles(Common::Vector2 position, float radius) const;
 
     const Combat::Scene& _scene;
     std::vector<Target> _targets;
+    std::vector<const Engine::Control*> _obstacles;
     Engine::List<Mark, Engine::Control> _marks{*this, "Marks"};
 };
 

@@ -25,8 +25,10 @@ void ShipStatsPanel::Open(Combat::Ship* ship) {
     _icon.Set(Gui::HullIcon(specification.Stats.ShipModel(), Resources()));
     const int level = specification.Info.Level, stars = static_cast<int>(specification.Info.Class);
     std::string rank = level > 0 ? Texts().GetString("$Level") + ' ' + std::to_string(level) : "";
-    for (int star = 0; star < stars; ++star) rank += " ★";
+    if (stars > 0) rank += ' ';
+    for (int star = 0; star < stars; ++star) rank += "★";
     _rank.Set(rank);
+    _rank.SetActive(!rank.empty());
     ShowBars();
     ShowResistances();
     SetActive(true);
