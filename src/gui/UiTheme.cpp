@@ -85,6 +85,7 @@ const Style Styles[] = {
     {"error", "ErrorText", {.Size = 24}},
     {"pale", "PaleText", {.Size = 20}},
     {"small", "PaleText", {.Size = 18}},
+    {"headline", "BrightText", {.Size = 62, .Bold = true, .LetterSpacing = 0.3f}},
     {"tagline", "PaleText", {.Size = 18, .LetterSpacing = 0.38f}},
 };
 

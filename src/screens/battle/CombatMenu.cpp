@@ -1,17 +1,25 @@
 #include "screens/battle/CombatMenu.h"
 
 #include "database/records/Factions.h"
+#include "gui/windows/GuiManager.h"
 #include "services/scenes/Messenger.h"
+#include "services/text/Localization.h"
 #include "world/battle/CombatManager.h"
 #include "world/battle/model/CombatModel.h"
 
 namespace Screens {
 
-CombatMenu::CombatMenu(Engine::Context& scene) : Screen(scene), _manager(scene), _model(scene), _application(scene) {
+CombatMenu::CombatMenu(Engine::Context& scene)
+    : Screen(scene),
+      _manager(scene),
+      _model(scene),
+      _application(scene),
+      _windows(scene),
+      _localization(scene) {
     _nextEnemy.OnClick = [this] { _manager.CallNextEnemy(); }; // The menu stays, so that several can be called.
     CloseWith(_changeShip, [this] { _manager.ChangeShip(); });
     CloseWith(_killAll, [this] { _manager.KillAllEnemies(); });
-    CloseWith(_surrender, [this] { _manager.Surrender(); });
+    CloseWith(_surrender, [this] { AskToSurrender(); });
 
     _subscriptions += scene.Get<Services::Messenger>().AddListener<Services::EventType::EnemyShipCountChanged>(
         [this](int) { _nextEnemy.SetInteractable(_manager.CanCallNextEnemy()); });
@@ -25,6 +33,13 @@ void CombatMenu::CloseWith(Button& button, std::function<void()> command) {
         Close(Gui::WindowExitCode::Ok);
         command();
     };
+}
+
+// The battle stands still until there is an answer.
+void CombatMenu::AskToSurrender() {
+    auto pause = std::make_shared<Services::Application::Pause>(_application.RequestPause());
+    _windows.ShowConfirmationDialog(_localization.GetString("$SurrenderConfirmation"),
+                                    [this, pause = std::move(pause)] { _manager.Surrender(); });
 }
 
 void CombatMenu::Opened(const Gui::WindowArgs&) {

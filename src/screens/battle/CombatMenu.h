@@ -10,6 +10,12 @@ namespace Game {
 class CombatManager;
 class CombatModel;
 } // namespace Game
+namespace Gui {
+class GuiManager;
+}
+namespace Services {
+class Localization;
+}
 
 namespace Screens {
 
@@ -24,10 +30,13 @@ protected:
 
 private:
     void CloseWith(Button& button, std::function<void()> command);
+    void AskToSurrender();
 
     Game::CombatManager& _manager;
     const Game::CombatModel& _model;
     Services::Application& _application;
+    Gui::GuiManager& _windows;
+    const Services::Localization& _localization;
     Services::Application::Pause _pause;
     Button _nextEnemy{*this, "NextEnemy"};
     Button _changeShip{*this, "ChangeShip"};

@@ -163,6 +163,7 @@ void CombatManager::KillAllEnemies() {
 
 void CombatManager::Surrender() {
     if (_isOver) return;
+    _model.IsSurrendered = true;
     _model.PlayerFleet.DestroyAllShips();
     Exit();
 }

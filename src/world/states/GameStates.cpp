@@ -50,8 +50,9 @@ std::shared_ptr<GameState> GameStateFactory::CreateCombatState(std::shared_ptr<C
 }
 
 std::shared_ptr<GameState> GameStateFactory::CreateCombatRewardState(const Player::Reward& reward,
+                                                                     const BattleSummary& summary,
                                                                      StateMaker nextState) {
-    return std::make_shared<CombatRewardState>(_context, reward, std::move(nextState));
+    return std::make_shared<CombatRewardState>(_context, reward, summary, std::move(nextState));
 }
 
 std::shared_ptr<GameState> GameStateFactory::CreateModalDialogState(std::string window,

@@ -25,6 +25,7 @@ struct UserInteraction;
 
 namespace Game {
 
+struct BattleSummary;
 struct QuickBattleSettings;
 
 struct ReloadUiSignal : Common::Signal<> {}; // the language or the database has changed
@@ -51,7 +52,8 @@ public:
     std::shared_ptr<GameState> CreateQuickCombatState(const QuickBattleSettings& settings);
     std::shared_ptr<GameState> CreateCombatState(std::shared_ptr<CombatModel> model, CombatCompletedAction onCompleted,
                                                  StateMaker nextState);
-    std::shared_ptr<GameState> CreateCombatRewardState(const Player::Reward& reward, StateMaker nextState);
+    std::shared_ptr<GameState> CreateCombatRewardState(const Player::Reward& reward, const BattleSummary& summary,
+                                                       StateMaker nextState);
     std::shared_ptr<GameState> CreateModalDialogState(std::string window, std::vector<Services::GameScene> scenes);
     std::shared_ptr<GameState> CreateGameSettingsState() {
         return CreateModalDialogState("Settings", {Services::GameScene::Settings});

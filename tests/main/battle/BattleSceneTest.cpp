@@ -1,6 +1,7 @@
 #include "combat/ships/Ship.h"
 #include "combat/units/Scene.h"
 #include "database/Database.h"
+#include "engine/controls/display/Text.h"
 #include "main/TestPlayer.h"
 #include "services/ResourceLocator.h"
 #include "world/battle/CombatManager.h"
@@ -122,10 +123,21 @@ TEST_F(BattleSceneTest, AVictoryIsPaidOnceBeforeAnybodyHearsOfIt) {
     EXPECT_EQ(State(), StateType::MainMenu);
 }
 
-TEST_F(BattleSceneTest, ABattleWithoutARewardLeadsStraightOn) {
-    Fight({}, [](const CombatModel& model) { EXPECT_FALSE(model.IsVictory()); });
-    InBattle<CombatManager>().Surrender();
-    EXPECT_EQ(State(), StateType::MainMenu);
+TEST_F(BattleSceneTest, ADefeatIsExplainedAndAVictoryThatEarnsNothingLeadsStraightOn) {
+    Rules.LootCondition = Rules.ExpCondition = GameDatabase::RewardCondition::Never;
+    for (const bool isWon : {false, true}) {
+        Fight({}, [=](const CombatModel& model) { EXPECT_EQ(model.IsVictory(), isWon); });
+        isWon ? InBattle<CombatManager>().KillAllEnemies() : InBattle<CombatManager>().Surrender();
+        Wait(4);
+        if (!isWon) {
+            ASSERT_EQ(State(), StateType::CombatReward);
+            EXPECT_NE(Find("DEFEAT"), nullptr);
+            EXPECT_NE(dynamic_cast<Engine::Text&>(*Find("Advice")).Get(), "");
+            Proofread("Defeat");
+            Click("CloseReward");
+        }
+        EXPECT_EQ(State(), StateType::MainMenu);
+    }
 }
 
 } // namespace

@@ -10,6 +10,7 @@
 #include "world/battle/CombatManager.h"
 #include "world/battle/fleets/Fleets.h"
 #include "world/battle/model/CombatModelBuilder.h"
+#include "world/player/items/ItemTypeFactory.h"
 #include "world/states/GameStates.h"
 
 #include <functional>
@@ -53,23 +54,25 @@ TEST(QuickBattleTest, ItIsPlayedByKeysFromTheMenuBackToTheMenu) {
     const auto ships = model.PlayerFleet.Ships();
     ASSERT_GE(ships.size(), 3u);
 
+    auto& scene = player.InScene<Combat::Scene>();
+    const auto start = scene.Step();
     player.Press(SDL_SCANCODE_RIGHT);
+    EXPECT_EQ(scene.Step(), start) << "The battle stands still while the player chooses";
     player.Press(SDL_SCANCODE_RETURN);
     ASSERT_EQ(ships[1].Status(), ShipStatus::Active);
     EXPECT_EQ(player.Find("Launch"), nullptr);
     for (const auto* word : {"Turn", "D", "Thrust", "W", "1", "or fly with the mouse: left thrusts, right fires"})
         EXPECT_NE(player.Find(word), nullptr) << word;
 
-    const auto start = player.Ship().Body().Position();
+    const auto place = player.Ship().Body().Position();
     player.SendKey(true, SDL_SCANCODE_W);
     player.SendKey(true, SDL_SCANCODE_1);
     player.Wait(1);
     EXPECT_TRUE(player.IsFiring(0));
-    EXPECT_NE(player.Ship().Body().Position(), start);
+    EXPECT_NE(player.Ship().Body().Position(), place);
     player.SendKey(false, SDL_SCANCODE_W);
     player.SendKey(false, SDL_SCANCODE_1);
 
-    auto& scene = player.InScene<Combat::Scene>();
     player.Press(SDL_SCANCODE_UP);
     player.Press(SDL_SCANCODE_RETURN);
     EXPECT_FALSE(player.Get<Gui::KeyNavigator>().Mark());
@@ -93,6 +96,9 @@ TEST(QuickBattleTest, ItIsPlayedByKeysFromTheMenuBackToTheMenu) {
     EXPECT_EQ(ships[2].Status(), ShipStatus::Active);
 
     model.EnemyFleet.DestroyAllShips();
+    ASSERT_TRUE(player.WaitUntilShown("VICTORY"));
+    player.Look("QuickVictory");
+    player.Press(SDL_SCANCODE_RETURN);
     WaitFor(player, StateType::MainMenu);
     EXPECT_TRUE(player.WaitUntilShown("QuickBattle"));
     EXPECT_TRUE(player.Get<Gui::KeyNavigator>().Mark());
@@ -139,6 +145,9 @@ TEST(QuickBattleTest, ItIsPlayedWithAGamepadFromTheMenuBackToTheMenu) {
     ASSERT_TRUE(IsMarked(player, "Surrender"));
     player.Look("MarkInCombatMenu");
     player.PressPad(Lower);
+    ASSERT_NE(player.Find("Surrender? The battle counts as lost."), nullptr);
+    player.PressPad(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+    player.PressPad(Lower);
     WaitFor(player, StateType::MainMenu);
     EXPECT_TRUE(player.WaitUntilShown("QuickBattle"));
 }
@@ -182,6 +191,12 @@ TEST(QuickBattleTest, ItIsPlayedWithTwoThumbsFromTheMenuBackToTheMenu) {
 
     player.Tap("Pause");
     player.Tap("Surrender");
+    player.Tap("No");
+    EXPECT_FALSE(player.Get<Services::Application>().Paused());
+    player.Tap("Pause");
+    player.Tap("Surrender");
+    EXPECT_TRUE(player.Get<Services::Application>().Paused());
+    player.Tap("Yes");
     WaitFor(player, StateType::MainMenu);
     EXPECT_TRUE(player.WaitUntilShown("QuickBattle"));
     EXPECT_FALSE(player.Get<Services::Application>().Paused());
@@ -279,6 +294,20 @@ TEST(QuickBattleTest, ASlideSteersAndFiringStopsTheShipIfThePlayerWantsThat) {
     EXPECT_NEAR(Combat::DeltaAngle(player.Ship().Body().Rotation(), controls.Course().value()), 175, 3);
 }
 
+// More finds than there is room for, and those with the longest names.
+Player::Products RichLoot(TestPlayer& player) {
+    const auto& database = player.Get<GameDatabase::Database>();
+    const auto& items = player.Get<Player::ItemTypeFactory>();
+    constexpr auto Best = GameDatabase::ModificationQuality::P3;
+    Common::Random random(1);
+    Player::Products loot;
+    for (const int id : {213, 64, 65, 2, 1308, 24, 85, 68, 38, 35, 52, 1302, 1})
+        if (const auto* component = database.Find<GameDatabase::Component>({id}))
+            loot.push_back(Player::Product::Create(items.CreateComponentItem(
+                Constructor::ComponentInfo::CreateRandomModification(*component, random, Best, Best))));
+    return loot;
+}
+
 struct BattleWindowsTest : testing::TestWithParam<int> {};
 
 TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
@@ -295,6 +324,7 @@ TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
     setup.PlayerFleet = Galaxy::Fleets::Common(120, 1, database);
     setup.EnemyFleet = Galaxy::Fleets::Common(100, 2, database);
     setup.Rules = &rules;
+    setup.SpecialRewards = RichLoot(player);
     player.Get<Game::StateMachine>().LoadState(states.CreateCombatState(
         player.Get<Game::CombatModelBuilder>().Build(setup), {}, [&] { return states.CreateMainMenuState(); }));
     ASSERT_TRUE(player.WaitUntilShown("Launch"));

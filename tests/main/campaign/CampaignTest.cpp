@@ -195,6 +195,9 @@ TEST_F(CampaignTest, WhoLosesToAGuardianRetreatsAndIsNotAttackedAgain) {
     WaitFor(*this, StateType::Combat);
     auto& battle = *Get<Services::SceneManager>().Find(Services::GameScene::Combat);
     battle.Get<Game::CombatModel>().PlayerFleet.DestroyAllShips();
+    WaitFor(*this, StateType::CombatReward);
+    Wait(0.5f);
+    Click("CloseReward");
 
     WaitFor(*this, StateType::Travel);
     WaitFor(*this, StateType::StarMap);

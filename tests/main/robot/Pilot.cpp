@@ -8,6 +8,7 @@
 #include "constructor/stats/ShipSpecification.h"
 #include "engine/Context.h"
 #include "engine/FrameLoop.h"
+#include "gui/windows/GuiManager.h"
 #include "main/robot/Clock.h"
 #include "services/scenes/SceneManager.h"
 #include "world/battle/BattleSignals.h"
@@ -54,12 +55,17 @@ Battle Pilot::Fight() {
     auto& model = scene.Get<Game::CombatModel>();
     Battle battle{.Fleet = Describe(model.PlayerFleet), .Enemies = Describe(model.EnemyFleet)};
 
-    bool isAskedForShip = false;
+    // The battle stands still while this window is open.
+    auto& selection = *_game.Get<Gui::GuiManager>().FindWindow("ShipSelection");
+    bool isAskedForShip = selection.IsVisible();
     const auto asking = scene.Get<Game::ShipSelectionRequestedSignal>().Subscribe([&] { isAskedForShip = true; });
     const Game::ShipInfo* flown = nullptr;
     float time = 0, lastFall = 0;
     for (int fallen = 0; !manager.IsOver(); time += FrameTime) {
-        if (std::exchange(isAskedForShip, false)) manager.CreateShip(ChooseShip(model.PlayerFleet));
+        if (std::exchange(isAskedForShip, false)) {
+            manager.CreateShip(ChooseShip(model.PlayerFleet));
+            selection.Close(Gui::WindowExitCode::Ok);
+        }
         if (const auto* ship = model.PlayerFleet.LastActivated(); ship != flown && ship->ShipUnit()) {
             flown = ship;
             battle.LargestFlown = std::max(battle.LargestFlown, ship->ShipData()->Model().SizeClass());

@@ -27,6 +27,7 @@ public:
     FleetModel EnemyFleet;
     const GameDatabase::CombatRulesAdapter Rules;
     const Player::Products SpecialRewards;
+    bool IsSurrendered = false; // The player gave the battle up.
 
     bool IsVictory() const { return PlayerFleet.IsAnyShipAlive() && !EnemyFleet.IsAnyShipAlive(); }
     bool IsCompleted() const { return !PlayerFleet.IsAnyShipAlive() || !EnemyFleet.IsAnyShipAlive(); }

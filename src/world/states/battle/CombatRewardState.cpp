@@ -4,17 +4,19 @@
 
 namespace Game {
 
-CombatRewardState::CombatRewardState(Engine::Context& context, Player::Reward reward, StateMaker nextState)
+CombatRewardState::CombatRewardState(Engine::Context& context, Player::Reward reward, BattleSummary summary,
+                                     StateMaker nextState)
     : GameState(context),
       _windows(context),
       _reward(std::move(reward)),
+      _summary(std::move(summary)),
       _nextState(std::move(nextState)) {}
 
 void CombatRewardState::OnLoad() {
     try {
         // The combat menu may still be open, and no dialog opens over another.
         _windows.CloseAllWindows([](const auto& window) { return window.Class() == Gui::WindowClass::ModalDialog; });
-        _windows.OpenWindow("CombatRewardWindow", Gui::WindowArgs(_reward),
+        _windows.OpenWindow("CombatRewardWindow", Gui::WindowArgs(_reward, _summary),
                             [isClosed = _isClosed](Gui::WindowExitCode) { *isClosed = true; });
     } catch (const std::exception& error) {
         Common::EngineLog().LogException(error);

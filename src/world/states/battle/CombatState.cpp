@@ -1,6 +1,8 @@
 #include "world/states/battle/CombatState.h"
 
 #include "engine/Guard.h"
+#include "services/text/Localization.h"
+#include "world/battle/model/BattleSummary.h"
 #include "world/battle/model/CombatModel.h"
 #include "world/battle/model/CombatReward.h"
 #include "world/player/loot/LootGenerator.h"
@@ -16,12 +18,14 @@ CombatState::CombatState(Engine::Context& context, std::shared_ptr<CombatModel> 
       _skills(context),
       _motherShip(context),
       _loot(context),
+      _localization(context),
       _completed(context),
       _onCompleted(std::move(onCompleted)),
       _nextState(std::move(nextState)) {}
 
 // Whatever fails on the way, the player must not be left on the empty battlefield.
 void CombatState::OnCombatCompleted(CombatModel& model) {
+    const auto summary = Summarize(model, _localization);
     Player::Reward reward;
     Engine::Guard([&] {
         reward = CombatReward(model, _skills, _loot, _motherShip.CurrentStar());
@@ -30,7 +34,8 @@ void CombatState::OnCombatCompleted(CombatModel& model) {
     if (_onCompleted) Engine::Guard([&] { _onCompleted(model); });
     _completed.Fire(model);
 
-    LoadState(reward.Any() ? _states.CreateCombatRewardState(reward, _nextState) : _nextState());
+    const bool hasNews = reward.Any() || summary.Ending != BattleEnding::Victory;
+    LoadState(hasNews ? _states.CreateCombatRewardState(reward, summary, _nextState) : _nextState());
 }
 
 } // namespace Game

@@ -10,10 +10,14 @@ class MotherShip;
 class PlayerSkills;
 } // namespace Player
 
+namespace Services {
+class Localization;
+}
+
 namespace Game {
 
-// A battle of the campaign. At its end the reward is granted, whoever began the battle is told, and the reward is
-// shown if there is any. Then the next state is made, which is the star map.
+// A battle of the campaign. At its end the reward is granted, whoever began the battle is told, and the player is shown
+// the result, unless the battle was won and earned nothing. Then the next state is made, which is the star map.
 class CombatState : public BattleState {
 public:
     CombatState(Engine::Context& context, std::shared_ptr<CombatModel> model, CombatCompletedAction onCompleted,
@@ -28,6 +32,7 @@ private:
     Player::PlayerSkills& _skills;
     const Player::MotherShip& _motherShip;
     const Player::LootGenerator& _loot;
+    const Services::Localization& _localization;
     CombatCompletedSignal& _completed;
     CombatCompletedAction _onCompleted;
     StateMaker _nextState;

@@ -1,9 +1,12 @@
 #include "world/states/battle/QuickCombatState.h"
 
 #include "database/Database.h"
+#include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "world/battle/BattleSeed.h"
+#include "world/battle/model/BattleSummary.h"
 #include "world/battle/model/QuickBattle.h"
+#include "world/player/loot/Reward.h"
 
 namespace Game {
 namespace {
@@ -19,6 +22,13 @@ std::shared_ptr<CombatModel> CreateCombatModel(Engine::Context& context, const Q
 
 QuickCombatState::QuickCombatState(Engine::Context& context, const QuickBattleSettings& settings)
     : BattleState(context, CreateCombatModel(context, settings)),
-      _states(context) {}
+      _states(context),
+      _localization(context) {}
+
+void QuickCombatState::OnCombatCompleted(CombatModel& model) {
+    const auto toMenu = [&states = _states] { return states.CreateMainMenuState(); };
+    if (model.IsSurrendered) return LoadState(toMenu());
+    LoadState(_states.CreateCombatRewardState({}, Summarize(model, _localization), toMenu));
+}
 
 } // namespace Game

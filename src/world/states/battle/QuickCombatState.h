@@ -3,9 +3,14 @@
 #include "world/states/battle/BattleState.h"
 #include "world/states/GameStates.h"
 
+namespace Services {
+class Localization;
+}
+
 namespace Game {
 
-// A battle from the main menu. It earns nothing and changes nothing of the campaign.
+// A battle from the main menu. It earns nothing and changes nothing of the campaign. The player is shown the result,
+// except after giving up.
 class QuickCombatState : public BattleState {
 public:
     QuickCombatState(Engine::Context& context, const QuickBattleSettings& settings);
@@ -13,9 +18,10 @@ public:
     StateType Type() const override { return StateType::QuickCombat; }
 
 private:
-    void OnCombatCompleted(CombatModel&) override { LoadState(_states.CreateMainMenuState()); }
+    void OnCombatCompleted(CombatModel& model) override;
 
     GameStateFactory& _states;
+    const Services::Localization& _localization;
 };
 
 } // namespace Game

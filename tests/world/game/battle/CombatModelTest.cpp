@@ -1,5 +1,7 @@
 #include "constructor/ship/ShipTools.h"
 #include "constructor/stats/ShipSpecification.h"
+#include "services/text/Localization.h"
+#include "world/battle/model/BattleSummary.h"
 #include "world/battle/model/CombatReward.h"
 #include "world/game/battle/TestBattle.h"
 #include "world/player/items/ItemTypeFactory.h"
@@ -85,6 +87,50 @@ TEST(CombatModel, TheRulesSayWhatADefeatAndAVictoryEarn) {
         EXPECT_EQ(!reward.Items.empty(), expected.HasItems);
         EXPECT_EQ(!reward.Experience.empty(), expected.HasExperience);
         EXPECT_EQ(reward.PlayerExperience.Gain() > 0, expected.HasExperience);
+    }
+}
+
+TEST(CombatModel, ADefeatIsExplainedByWhatThePlayerCanDoMostAbout) {
+    using Do = void (*)(TestBattle&);
+    const struct {
+        const char* Advice;
+        Do Happens;
+        int Enemies = 1;
+        BattleEnding Ending = BattleEnding::Defeat;
+    } cases[] = {
+        {"", [](TestBattle& battle) { battle.Manager().KillAllEnemies(); }, 1, BattleEnding::Victory},
+        {"$DrawHint", [](TestBattle&) {}, 1, BattleEnding::Draw},
+        {"$DefeatByStronger", [](TestBattle& battle) { battle.Damage(battle.Own(0), 1); }, 5},
+        {"$DefeatWithoutEnergy",
+         [](TestBattle& battle) {
+             battle.Own(0).ShipUnit()->Stats().Energy.Take(1e9f);
+             battle.Damage(battle.Own(0), 1);
+         }},
+        {"$DefeatByShields",
+         [](TestBattle& battle) {
+             battle.Enemy(0).ShipUnit()->Stats().Shield = Combat::ResourcePool::HitPoints(100);
+             battle.Damage(battle.Own(0), 1);
+         }},
+        {"$DefeatNearly",
+         [](TestBattle& battle) {
+             battle.Enemy(0).ShipUnit()->Stats().Shield = Combat::ResourcePool::Empty();
+             battle.Damage(battle.Enemy(0), 0.75f);
+             battle.Damage(battle.Own(0), 1);
+         }},
+        {"$DefeatHint", [](TestBattle& battle) { battle.Manager().Surrender(); }},
+    };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.Advice);
+        TestBattle battle;
+        battle.Begin(1, expected.Enemies);
+        battle.Run(0.1f);
+        battle.Enemy(0).ShipUnit()->Stats().Shield = Combat::ResourcePool::Empty();
+        expected.Happens(battle);
+
+        const auto& texts = battle.World.Get<Services::Localization>();
+        const auto summary = Summarize(*battle.Model, texts);
+        EXPECT_EQ(summary.Ending, expected.Ending);
+        EXPECT_EQ(summary.Advice, *expected.Advice ? texts.GetString(expected.Advice, 25) : "");
     }
 }
 

@@ -7,6 +7,7 @@
 #include "gui/widgets/Widget.h"
 #include "world/battle/model/ShipInfo.h"
 
+#include <functional>
 #include <optional>
 #include <span>
 
@@ -16,12 +17,15 @@ class FleetModel;
 
 namespace Screens {
 
-// A fleet as a row of ships that glides until one of them stands in the middle. That one is selected.
+// A fleet as a row of ships, of which one is selected. A row that is longer than its window selects as it is scrolled,
+// from the first ship at its beginning to the last one at its end, and glides until it stands at one of them.
 class ShipList : public Gui::Widget {
 public:
     static constexpr int MaxShipCount = 24; // Of a larger fleet, those around the active ship are listed.
 
     using Widget::Widget;
+
+    std::function<void()> OnSelected;
 
     void Show(Game::FleetModel& fleet); // It selects the ship that is on the field, if there is one.
     Game::ShipInfo* SelectedShip() const { return _selected ? &_ships[*_selected] : nullptr; }
@@ -35,12 +39,16 @@ private:
         Engine::Button Choose{*this, "Choose"};
         Engine::Picture DestroyedMark{*this, "Destroyed"};
         Engine::Text Condition{*this, "Condition"};
+
+        void TakeLook(const Engine::Vocabulary& vocabulary) override { Vocabulary = &vocabulary; }
+        const Engine::Vocabulary* Vocabulary = nullptr;
     };
 
     void Fill(Entry& entry, const Game::ShipInfo& ship);
     void Select(std::optional<int> index);
     bool IsDestroyed(int index) const;
-    float DistanceTo(int index) const; // from the middle of the view
+    float Range() const;               // how far the row can be scrolled
+    float DistanceTo(int index) const; // from where the row stands to where it selects this ship
     std::optional<int> Nearest() const;
 
     std::span<Game::ShipInfo> _ships; // those that are listed
@@ -48,7 +56,6 @@ private:
     bool _isHeadingForSelected = false; // Otherwise the selection follows the scrolling.
     Engine::ScrollView _area{*this, "ShipsArea"};
     Engine::List<Entry, Engine::Row> _entries{*this, "Ships"};
-    Engine::Text _shipName{*this, "ShipName"};
 };
 
 } // namespace Screens

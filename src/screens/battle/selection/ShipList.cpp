@@ -1,9 +1,8 @@
-#include "screens/battle/ShipList.h"
+#include "screens/battle/selection/ShipList.h"
 
 #include "constructor/ship/CommonShip.h"
 #include "engine/controls/display/Glass.h"
 #include "services/ResourceLocator.h"
-#include "services/text/Localization.h"
 #include "world/battle/model/FleetModel.h"
 
 #include <algorithm>
@@ -48,6 +47,7 @@ void ShipList::Fill(Entry& entry, const ShipInfo& ship) {
     const float condition = ship.Condition();
     const bool isDamaged = condition > 0 && condition < 1;
     entry.Condition.Set(isDamaged ? std::to_string(static_cast<int>(condition * 100)) + "%" : "");
+    entry.Choose.SetRole(ship.Side() == Combat::UnitSide::Enemy ? "Warning" : "", *entry.Vocabulary);
     entry.Choose.SetInteractable(!IsDestroyed(index));
     entry.Choose.OnClick = [this, index] {
         _isHeadingForSelected = true;
@@ -66,17 +66,21 @@ void ShipList::SelectNext(int step) {
 
 void ShipList::Select(std::optional<int> index) {
     _selected = index;
-    _shipName.Set(index ? Texts().GetString(_ships[*index].ShipData()->Name()) : "");
     for (int i = 0; i < std::ssize(_ships); ++i) _entries.Rows()[i]->Choose.SetStrong(index == i);
+    if (OnSelected) OnSelected();
 }
 
 bool ShipList::IsDestroyed(int index) const {
     return _ships[index].Status() == ShipStatus::Destroyed;
 }
 
+float ShipList::Range() const {
+    return std::max(_entries.Width() - _area.Width(), 0.0f);
+}
+
 float ShipList::DistanceTo(int index) const {
-    const auto& entry = *_entries.Rows()[index];
-    return entry.Start(Axis::Horizontal) + entry.Width() / 2 - _area.Position(Axis::Horizontal) - _area.Width() / 2;
+    const auto last = std::max(static_cast<float>(_ships.size()) - 1, 1.0f);
+    return Range() * static_cast<float>(index) / last - _area.Position(Axis::Horizontal);
 }
 
 std::optional<int> ShipList::Nearest() const {
@@ -87,7 +91,7 @@ std::optional<int> ShipList::Nearest() const {
 }
 
 void ShipList::LateTick(float) {
-    if (!_isHeadingForSelected)
+    if (!_isHeadingForSelected && (!_selected || Range() > 0))
         if (const auto nearest = Nearest(); nearest != _selected) Select(nearest);
     if (!_selected) return;
 

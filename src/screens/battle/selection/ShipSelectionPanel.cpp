@@ -1,4 +1,4 @@
-#include "screens/battle/ShipSelectionPanel.h"
+#include "screens/battle/selection/ShipSelectionPanel.h"
 
 #include "engine/input/Input.h"
 #include "world/battle/BattleSignals.h"
@@ -14,8 +14,11 @@ ShipSelectionPanel::ShipSelectionPanel(Engine::Context& scene)
     : Screen(scene),
       _manager(scene),
       _model(scene),
-      _input(scene) {
+      _input(scene),
+      _application(scene) {
     _launch.OnClick = [this] { Launch(); };
+    _playerShips.OnSelected =
+        _enemyShips.OnSelected = [this] { _comparison.Show(_playerShips.SelectedShip(), _enemyShips.SelectedShip()); };
     _requested = scene.Get<Game::ShipSelectionRequestedSignal>().Subscribe([this] {
         if (Tree() && !IsVisible()) Open({});
     });
@@ -26,10 +29,15 @@ void ShipSelectionPanel::Opened(const Gui::WindowArgs&) {
     _playerShips.Show(_model.PlayerFleet);
 }
 
+void ShipSelectionPanel::Activated(bool isActive) {
+    _pause = isActive ? _application.RequestPause() : Services::Application::Pause();
+}
+
 void ShipSelectionPanel::Tick(float elapsedTime) {
     Screen::Tick(elapsedTime);
     if (!IsVisible()) return;
-    if (_manager.IsOver() || _model.PlayerFleet.Count(Game::ShipStatus::Active) > 0)
+    // The menu can end the battle during the choice, and then the time must go on.
+    if (_manager.IsOver() || _model.IsCompleted() || _model.PlayerFleet.Count(Game::ShipStatus::Active) > 0)
         return Close(Gui::WindowExitCode::Ok);
     if (IsEnabled()) ReadKeys();
 }
