@@ -2,7 +2,10 @@
 
 #include "gui/UiTheme.h"
 #include "services/text/Localization.h"
+#include "world/encounters/Encounters.h"
+#include "world/encounters/Occupants.h"
 #include "world/player/fleet/PlayerFleet.h"
+#include "world/player/MotherShip.h"
 #include "world/quests/enemies/QuestCombatModelFactory.h"
 #include "world/quests/UserInteraction.h"
 
@@ -27,12 +30,14 @@ QuestEventDialog::QuestEventDialog(Engine::Context& context)
     : Screen(context),
       _battles(context),
       _playerFleet(context),
+      _motherShip(context),
+      _encounters(context),
       _questEvents(context) {}
 
 void QuestEventDialog::Opened(const Gui::WindowArgs& args) {
     const auto& interaction = args.Get<Quests::UserInteraction>(0);
     _description.Show(interaction);
-    _fleet.Show(_battles.CreateEnemyFleet(interaction.EnemyData), _playerFleet.Power());
+    _fleet.Show(EnemyOf(interaction), _playerFleet.Power());
     _loot.Show(interaction.Loot);
 
     const int count = _answers.Show(interaction.Actions, [this](AnswerRow& row, const Quests::UserAction& action) {
@@ -45,6 +50,12 @@ void QuestEventDialog::Opened(const Gui::WindowArgs& args) {
     const auto inSight = static_cast<float>(std::clamp(count, 1, AnswersInSight));
     _answerScroll.SetWish(Axis::Vertical, inSight * (AnswerHeight + AnswerGap) - AnswerGap, -1);
     _answerScroll.SetPosition(Axis::Vertical, 0);
+}
+
+Galaxy::Fleet QuestEventDialog::EnemyOf(const Quests::UserInteraction& interaction) const {
+    auto fleet = _battles.CreateEnemyFleet(interaction.EnemyData);
+    if (!fleet.Ships.empty() || !interaction.IsWithGuards) return fleet;
+    return Galaxy::Occupants(_motherShip.Position(), _encounters).CreateFleet();
 }
 
 void QuestEventDialog::AnswerRow::TakeLook(const Engine::Vocabulary& vocabulary) {

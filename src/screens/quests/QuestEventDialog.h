@@ -4,14 +4,20 @@
 #include "screens/quests/DescriptionPanel.h"
 #include "screens/quests/EnemyFleetPanel.h"
 #include "screens/quests/QuestLootPanel.h"
+#include "world/battle/fleets/Fleet.h"
 
-namespace Player {
-class PlayerFleet;
+namespace Galaxy {
+class Encounters;
 }
+namespace Player {
+class MotherShip;
+class PlayerFleet;
+} // namespace Player
 namespace Quests {
 class QuestCombatModelFactory;
 struct QuestEventSignal;
 struct UserAction;
+struct UserInteraction;
 } // namespace Quests
 
 namespace Screens {
@@ -41,8 +47,12 @@ private:
         Engine::Text _requirements{*this, "Requirements"};
     };
 
+    Galaxy::Fleet EnemyOf(const Quests::UserInteraction& interaction) const; // without ships where there is none
+
     const Quests::QuestCombatModelFactory& _battles;
     const Player::PlayerFleet& _playerFleet;
+    const Player::MotherShip& _motherShip;
+    const Galaxy::Encounters& _encounters;
     Quests::QuestEventSignal& _questEvents;
 
     DescriptionPanel _description{*this, "Description"};

@@ -2,7 +2,9 @@
 
 #include "common/Trace.h"
 #include "engine/controls/layout/Groups.h"
+#include "screens/quests/EnemyFleetPanel.h"
 #include "screens/stars/StarPanel.h"
+#include "world/battle/fleets/Fleet.h"
 #include "world/encounters/fights/Boss.h"
 #include "world/encounters/fights/Ruins.h"
 
@@ -28,10 +30,12 @@ private:
         const bool isDefeated = Here<Content>().IsDefeated();
         _completed.SetActive(isDefeated);
         _notCompleted.SetActive(!isDefeated);
+        if (!isDefeated) _guards.Show(Here<Content>().CreateFleet(), PlayerPower());
     }
 
     Text _completed{*this, "Completed"};
     Engine::Column _notCompleted{*this, "NotCompleted"};
+    EnemyFleetPanel _guards{*this, "Guards"};
     Button _start{*this, "Start"};
 };
 

@@ -16,6 +16,7 @@ protected:
     void Opened(const Gui::WindowArgs&) override { Refresh(); }
 
     Galaxy::Star CurrentStar() const { return _motherShip.CurrentStar(); }
+    float PlayerPower() const { return _encounters.PlayerPower(); }
     // What waits here: `Here<Galaxy::Boss>().Attack()`.
     template <class Content> Content Here() const { return {_motherShip.Position(), _encounters}; }
 

@@ -1,8 +1,8 @@
 #include "screens/stars/XmasPanel.h"
 
-#include "world/encounters/fights/XmasTree.h"
-
 #include "gui/windows/GuiManager.h"
+#include "world/battle/fleets/Fleet.h"
+#include "world/encounters/fights/XmasTree.h"
 #include "world/player/markets/InventoryFactory.h"
 
 namespace Screens {
@@ -13,7 +13,9 @@ XmasPanel::XmasPanel(Engine::Context& context) : StarPanel(context), _windows(co
 }
 
 void XmasPanel::Refresh() {
-    _attack.SetActive(!Here<Galaxy::XmasTree>().IsDefeated());
+    const auto tree = Here<Galaxy::XmasTree>();
+    _attack.SetActive(!tree.IsDefeated());
+    _guards.Show(tree.IsDefeated() ? Galaxy::Fleet() : tree.CreateFleet(), PlayerPower());
 }
 
 // The store buys nothing, so it gets no inventory of the player.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screens/quests/EnemyFleetPanel.h"
 #include "screens/stars/StarPanel.h"
 
 namespace Gui {
@@ -23,6 +24,7 @@ private:
     Gui::GuiManager& _windows;
     const Player::InventoryFactory& _inventories;
 
+    EnemyFleetPanel _guards{*this, "Guards"};
     Button _attack{*this, "Attack"};
     Button _store{*this, "Store"};
 };

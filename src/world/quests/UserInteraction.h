@@ -33,6 +33,7 @@ struct UserInteraction {
     std::vector<UserAction> Actions;
     Quests::Loot Loot;
     QuestEnemyData EnemyData;
+    bool IsWithGuards = false; // The star's occupants are the ones to fight.
 
     // The window that shows it. The small one leaves the star system in sight.
     const char* WindowName() const {

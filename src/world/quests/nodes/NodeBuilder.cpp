@@ -46,7 +46,9 @@ public:
                                    .CharacterAvatar = node.Character ? node.Character->AvatarIcon : Common::SpriteId(),
                                    .RequiredView = node.RequiredView,
                                    .Loot = world->CreateLoot(node.Loot, quest),
-                                   .EnemyData = world->CreateEnemy(node.Enemy, quest)};
+                                   .EnemyData = world->CreateEnemy(node.Enemy, quest),
+                                   .IsWithGuards =
+                                       quest.QuestModel->StartCondition == Records::StartCondition::LocalEncounter};
         };
         return std::make_unique<TextNode>(describe, std::move(answers));
     }
