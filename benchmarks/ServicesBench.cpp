@@ -25,9 +25,11 @@ void SaveUnchanged(benchmark::State& state) {
     for (auto _ : state) {
         ++game.Is.DataVersion;
         storage.Save(game);
-        if (!std::filesystem::remove(storage.MainFile())) throw std::logic_error("A changed game was not written");
+        if (std::filesystem::file_size(storage.MainFile()) < 100000)
+            throw std::logic_error("A changed game was not written");
+        Engine::WriteFile(storage.MainFile(), "untouched");
         storage.Save(game);
-        files += std::filesystem::exists(storage.MainFile());
+        files += Engine::ReadFile(storage.MainFile()) != "untouched";
     }
     AtMost(0, "Saves: files written for an unchanged game", files);
 }

@@ -1,10 +1,14 @@
 #include "main/Program.h"
 
 #include "services/Application.h"
+#include "services/GameInfo.h"
 #include "services/scenes/SceneManager.h"
+#include "services/text/Localization.h"
 #include "world/game/saves/GameDataManager.h"
 #include "world/game/time/TimeSource.h"
 #include "world/states/GameStates.h"
+
+#include <stdexcept>
 
 namespace Main {
 
@@ -15,6 +19,7 @@ Program::Program(const Engine::NativeWindow::Settings& window, const CommandLine
     _context.Refer(_window);
     if (calendar) _context.Refer(*calendar);
     AddServices(_context);
+    if (!commandLine.EditorFolder) CheckIfAlone(); // The editor of mods has no game to save.
     AddGame(_context);
     AddScenes(_context);
     Listen();
@@ -27,12 +32,21 @@ Program::Program(const Engine::NativeWindow::Settings& window, const CommandLine
 }
 
 Program::~Program() {
-    _context.Get<Game::GameDataManager>().SaveSession();
+    _context.Get<Game::GameDataManager>().SaveForTheLastTime();
     _context.Get<Game::StateMachine>().Clear();
     auto& scenes = _context.Get<Services::SceneManager>();
     scenes.Load({});
     scenes.BetweenFrames();
     _context.Clear(); // services may use clocks and queues of the frame loop to the last
+}
+
+void Program::CheckIfAlone() {
+    if (_lock.TryTake(Services::DataFolder() / "savegame.lock")) return;
+    auto& texts = _context.Get<Services::Localization>();
+    texts.Initialize();
+    const auto reason = texts.GetString("$AlreadyRunning");
+    _context.Clear();
+    throw std::runtime_error(reason);
 }
 
 void Program::Listen() {

@@ -3,6 +3,7 @@
 #include "common/Signal.h"
 #include "engine/Context.h"
 #include "engine/FrameLoop.h"
+#include "engine/platform/FileLock.h"
 #include "engine/platform/NativeWindow.h"
 #include "main/CommandLine.h"
 
@@ -20,7 +21,8 @@ void AddScenes(Engine::Context& context);
 // The game with its window. Tests take its frames by hand.
 class Program {
 public:
-    // Without a calendar, the date comes from the time service.
+    // Without a calendar, the date comes from the time service. It throws if the game is running already, because the
+    // two would write over each other's saves.
     explicit Program(const Engine::NativeWindow::Settings& window, const CommandLine& commandLine = {},
                      Game::TimeSource* calendar = nullptr);
     ~Program();
@@ -33,8 +35,10 @@ public:
     Engine::Context& Context() { return _context; }
 
 private:
+    void CheckIfAlone();
     void Listen();
 
+    Engine::FileLock _lock;
     Engine::NativeWindow _window;
     Engine::Context _context;
     Engine::FrameLoop _frames;

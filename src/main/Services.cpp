@@ -36,6 +36,10 @@ namespace {
 
 // What stands in files of this device. The games of mods lie beside them: `ModFileName` keeps these names free.
 struct DeviceFiles {
+    DeviceFiles() {
+        if (!Engine::UserFolder(GameName)) PlayerNotices.Tell("$NoUserFolder", {Data.string()});
+    }
+
     const std::filesystem::path Data = Services::DataFolder();
     Engine::Assets Assets{Engine::Assets::FindFolder("meridian")};
     Engine::KeyValueStore Settings{Data / "settings.json"};

@@ -10,9 +10,9 @@ inline constexpr auto GameName = "Meridian Drift";
 inline constexpr auto GameVersion = "1.13.1";
 inline constexpr int BuildNumber = 1808;
 
-// Where the player's settings, saves and mods are.
+// Where the player's settings, saves and mods are. Without a folder of its own the game uses the current one.
 inline std::filesystem::path DataFolder() {
-    return Engine::UserFolder(GameName);
+    return Engine::UserFolder(GameName).value_or(std::filesystem::current_path());
 }
 
 } // namespace Services

@@ -168,10 +168,23 @@ TEST_F(CampaignEditorTest, NoPartIsLostOrDoubledWhateverThePlayerDoes) {
 TEST_F(CampaignEditorTest, AGameThatEndsWithAPartInTheAirHasEverythingAtTheNextStart) {
     Edit(AddShip(Lancer, false));
     const auto before = Belongings();
+    Click("ShipName");
+    Type(" II");
+    Click("Builds");
+    Click("BuildName");
+    Type("Stock");
+    Click("Save");
+    Click("BuildName"); // of the new build
+    Type(" II");
+    Click("Back");
     Carry(At(SmallComponent()->Position), PlaceOf("SidePanel"));
     Quit();
     Start();
     EXPECT_EQ(Belongings(), before);
+    EXPECT_EQ(Get<Player::PlayerFleet>().Ships[0]->Name(), "Lancer II");
+    const auto& builds = Get<Session::SessionData>()->ShipPresets.Presets();
+    ASSERT_EQ(builds.Count(), 1);
+    EXPECT_EQ(builds[0].Name, "Stock II");
 }
 
 TEST_F(CampaignEditorTest, AQuickSwipePansAndALockedPartStaysUntilItIsBought) {

@@ -1,3 +1,4 @@
+#include "engine/platform/Files.h"
 #include "services/saves/SaveStorage.h"
 #include "support/ExpectedErrors.h"
 #include "support/TemporaryFolder.h"
@@ -113,9 +114,9 @@ TEST(SessionData, LivesInASaveFileWithABackup) {
     Play(session);
     storage.Save(session.Session);
     const auto saved = session.Session.Serialize();
-    std::filesystem::remove(file);
+    Engine::WriteFile(file, "untouched");
     storage.Save(session.Session);
-    EXPECT_FALSE(std::filesystem::exists(file)); // nothing has changed
+    EXPECT_EQ(Engine::ReadFile(file), "untouched"); // nothing has changed
     session->Resources.SetMoney(1);
     storage.Save(session.Session);
     ASSERT_TRUE(storage.TryLoad(session.Session, ""));

@@ -15,6 +15,7 @@
 #include "services/text/Localization.h"
 #include "session/Serializer.h"
 #include "world/game/messages/MessageSignals.h"
+#include "world/game/time/GameTime.h"
 #include "world/player/skills/Skills.h"
 #include "world/states/StateMachine.h"
 #include "world/WorldServices.h"
@@ -100,6 +101,7 @@ void TestWorld::NewGame(int seed) {
 
 Common::Bytes TestWorld::Save() {
     Get<Session::SessionAboutToSaveSignal>().Fire();
+    Get<Game::GameTime>().Save();
     return Session.Serialize();
 }
 

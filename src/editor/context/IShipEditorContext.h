@@ -24,6 +24,7 @@ public:
     virtual std::shared_ptr<Constructor::CommonShip> Ship() const = 0; // the one to begin with
     virtual IInventoryProvider& Inventory() = 0;
     virtual ShipPresetStorage& Presets() = 0;
+    virtual void SavePresets() {} // One of them was created, changed or deleted.
     virtual ShipEntityData Placement(const Constructor::CommonShip&) const { return {}; }
 
     virtual bool CanBeUnlocked(const GameDatabase::Component& component) const = 0;

@@ -9,7 +9,8 @@ namespace ShipEditor {
 
 using SharedPreset = std::shared_ptr<Constructor::ShipPreset>;
 
-// The saved builds of all hulls, oldest first. A context that keeps them fills this list and reads it again at the end.
+// The saved builds of all hulls, oldest first. A context that keeps them fills this list, and reads it again when the
+// editor tells it of a change.
 class ShipPresetStorage {
 public:
     explicit ShipPresetStorage(std::vector<SharedPreset> presets = {}) : _presets(std::move(presets)) {}

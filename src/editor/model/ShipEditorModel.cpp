@@ -42,6 +42,7 @@ void ShipEditorModel::SelectShip(std::shared_ptr<CommonShip> ship) {
     _satellites = {};
     _ship = std::move(ship);
     _shipName.reset();
+    _formerName = _ship->Name();
     _tracker = std::make_unique<ComponentTracker>(*_ship);
     _layouts[ShipElementType::Ship] = std::make_unique<ShipLayoutModel>(_ship->Model(), *_tracker);
     Load(*_layouts[ShipElementType::Ship], _ship->Components);
@@ -61,7 +62,9 @@ void ShipEditorModel::SaveShip() {
 void ShipEditorModel::SetShipName(std::optional<std::string> name) {
     // With one of these in front, every screen would look the name up as the key of a text.
     if (name) name->erase(0, name->find_first_not_of("$&"));
-    if (_context.IsShipNameEditable()) _shipName = std::move(name);
+    if (!_context.IsShipNameEditable()) return;
+    _shipName = std::move(name);
+    if (_context.WritesBackAtOnce()) _ship->SetName(_shipName.value_or("").empty() ? _formerName : *_shipName);
 }
 
 std::vector<ComponentHandle> ShipEditorModel::InstalledComponents() const {

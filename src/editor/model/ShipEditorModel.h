@@ -82,6 +82,7 @@ private:
     IShipEditorContext& _context;
     std::shared_ptr<Constructor::CommonShip> _ship;
     std::optional<std::string> _shipName; // as the player has typed it
+    std::string _formerName;
     std::unique_ptr<ComponentTracker> _tracker;
     ShipElementContainer<std::unique_ptr<ShipLayoutModel>> _layouts;
     ShipElementContainer<std::shared_ptr<Constructor::CommonSatellite>> _satellites;

@@ -23,7 +23,10 @@ void BuildsPanel::Refresh() {
     const int count = _list.Show(_presets.GetPresets(Hull()), [this](Row& row, const SharedPreset& preset) {
         row.Icon.Set(Resources().GetSprite(preset->Ship.ModelImage));
         row.Field.Set(preset->Name.empty() ? Texts().GetString(preset->Ship.Name) : preset->Name);
-        row.Field.OnChanged = [preset](const std::string& name) { preset->Name = name; };
+        row.Field.OnChanged = [this, preset](const std::string& name) {
+            preset->Name = name;
+            _editor.Context().SavePresets();
+        };
         row.Button.SetStrong(preset == _selected);
         row.OnChosen = [this, preset] { Select(preset); };
     });
@@ -42,13 +45,18 @@ void BuildsPanel::Select(SharedPreset preset) {
 void BuildsPanel::SavePreset() {
     if (_selected && &_selected->Ship == &Hull())
         return _windows.ShowConfirmationDialog(Texts().GetString("$OverwritePresetConfirmation"),
-                                               [this, preset = _selected] { _editor.SaveShipToPreset(*preset); });
+                                               [this, preset = _selected] { WriteTo(*preset); });
 
     const auto preset = _presets.Create(Hull());
-    _editor.SaveShipToPreset(*preset);
     preset->Name = _newBuild.Field.Get();
+    WriteTo(*preset);
     _newBuild.Field.Set("");
     Refresh();
+}
+
+void BuildsPanel::WriteTo(Constructor::ShipPreset& preset) {
+    _editor.SaveShipToPreset(preset);
+    _editor.Context().SavePresets();
 }
 
 void BuildsPanel::LoadPreset() {
@@ -59,6 +67,7 @@ void BuildsPanel::LoadPreset() {
 void BuildsPanel::DeletePreset() {
     _windows.ShowConfirmationDialog(Texts().GetString("$DeletePresetConfirmation"), [this, preset = _selected] {
         _presets.Delete(preset);
+        _editor.Context().SavePresets();
         Select(nullptr);
     });
 }

@@ -35,6 +35,7 @@ private:
     void Refresh() override;
     void Select(SharedPreset preset);
     void SavePreset();
+    void WriteTo(Constructor::ShipPreset& preset);
     void LoadPreset();
     void DeletePreset();
     const GameDatabase::Ship& Hull() const { return _editor.Ship().Model().OriginalShip(); }

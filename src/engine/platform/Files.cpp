@@ -91,7 +91,12 @@ void WriteFile(const std::filesystem::path& path, std::string_view bytes) {
                                                                    std::fclose);
         if (!file) Fail("Can't create", beside);
         const bool isWritten = bytes.empty() || std::fwrite(bytes.data(), bytes.size(), 1, file.get()) == 1;
-        if (!isWritten || !Flush(file.get())) Fail("Can't write", beside);
+        if (!isWritten || !Flush(file.get())) {
+            const int cause = errno;
+            std::remove(beside.string().c_str()); // On a full disk the rest would be in the way.
+            errno = cause;
+            Fail("Can't write", beside);
+        }
     }
     std::filesystem::rename(beside, path);
     FlushFolder(path.has_parent_path() ? path.parent_path() : std::filesystem::path("."));
@@ -146,9 +151,9 @@ std::vector<std::filesystem::path> Assets::List(std::string_view folder) const {
     return files;
 }
 
-std::filesystem::path UserFolder(const char* programName) {
+std::optional<std::filesystem::path> UserFolder(const char* programName) {
     const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", programName), SDL_free);
-    return folder ? std::filesystem::path(folder.get()) : std::filesystem::current_path();
+    return folder ? std::optional<std::filesystem::path>(folder.get()) : std::nullopt;
 }
 
 } // namespace Engine

@@ -48,6 +48,7 @@ private:
 };
 
 // The folder in which the device lets the program of this name keep its user's files. It is created if it is missing.
-std::filesystem::path UserFolder(const char* programName);
+// None when the device has no such folder, or doesn't let the program create it.
+std::optional<std::filesystem::path> UserFolder(const char* programName);
 
 } // namespace Engine

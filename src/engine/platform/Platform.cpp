@@ -36,7 +36,7 @@ void OpenUrl(const std::string& url) {
 }
 
 void ShowMessageBox(const std::string& title, const std::string& message) {
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), message.c_str(), nullptr);
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), message.c_str(), SDL_GetKeyboardFocus());
 }
 
 } // namespace Engine

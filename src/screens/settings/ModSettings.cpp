@@ -58,17 +58,12 @@ void ModSettings::OnModSelected(const std::string& id) {
 }
 
 void ModSettings::FindModFile() {
-    const auto picked = [this](const std::filesystem::path& file) {
-        EndFileChoice(_windows, _fileDialog);
-        OnFileSelected(file);
-    };
-    BeginFileChoice(_windows);
-    if (!_fileDialog.PickFile(picked)) EndFileChoice(_windows, _fileDialog);
+    ChooseFile(_windows, _fileDialog, [this](const std::filesystem::path& file) { OnFileSelected(file); });
 }
 
 void ModSettings::OnFileSelected(const std::filesystem::path& file) {
     const auto& known = _database.AvailableMods();
-    if (file.empty() || std::ranges::find(known, file, &ModInfo::Path) != known.end()) return;
+    if (std::ranges::find(known, file, &ModInfo::Path) != known.end()) return;
 
     if (std::string cause; !_database.TryAddModFromFile(file, &cause)) {
         _windows.ShowMessageBox(Texts().GetString("$InvalidModFile") + '\n' + file.filename().string() + ": " + cause);

@@ -1,11 +1,13 @@
 #include "screens/settings/ProgressSettings.h"
 
 #include "screens/settings/FileChoice.h"
+#include "services/saves/SavegameExporter.h"
 #include "services/saves/SaveStorage.h"
 #include "session/SessionData.h"
 #include "world/game/saves/GameDataManager.h"
 #include "world/quests/loot/DatabaseCodesProcessor.h"
 
+using Services::ExportResult;
 using Services::ImportResult;
 
 namespace Screens {
@@ -45,19 +47,25 @@ void ProgressSettings::DeleteProgress() {
 
 void ProgressSettings::ExportProgress() {
     BeginFileChoice(_windows);
-    _gameData.ExportProgress([this](bool success) {
+    _gameData.ExportProgress([this](ExportResult result) {
         EndFileChoice(_windows, _fileDialog);
-        if (success) _windows.ShowMessageBox("$CloudGameSaved");
+        if (result == ExportResult::Success) _windows.ShowMessageBox("$CloudGameSaved");
+        if (result == ExportResult::Error) _windows.ShowMessageBox("$GameNotExported");
     });
 }
 
 void ProgressSettings::ImportProgress() {
-    BeginFileChoice(_windows);
-    _gameData.ImportProgress([this](ImportResult result) {
-        EndFileChoice(_windows, _fileDialog);
-        if (result == ImportResult::Success) _windows.ShowMessageBox("$CloudGameLoaded");
-        if (result == ImportResult::InvalidFormat) _windows.ShowMessageBox("$InvalidSavegame");
+    ChooseFile(_windows, _fileDialog, [this](const std::filesystem::path& file) {
+        if (!_session.IsGameStarted()) return Import(file);
+        _windows.ShowConfirmationDialog("$LoadGameConfirmation", [this, file] { Import(file); });
     });
+}
+
+void ProgressSettings::Import(const std::filesystem::path& file) {
+    const auto result = _gameData.ImportProgress(file);
+    if (result == ImportResult::Success) _windows.ShowMessageBox("$CloudGameLoaded");
+    if (result == ImportResult::Error) _windows.ShowMessageBox("$BadSavegameError");
+    if (result == ImportResult::InvalidFormat) _windows.ShowMessageBox("$InvalidSavegame");
 }
 
 } // namespace Screens

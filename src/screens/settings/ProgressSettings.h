@@ -6,6 +6,8 @@
 #include "engine/controls/interactive/TextField.h"
 #include "engine/controls/layout/Form.h"
 
+#include <filesystem>
+
 namespace Engine {
 class Context;
 class FileDialog;
@@ -37,12 +39,13 @@ private:
     void DeleteProgress();
     void ExportProgress();
     void ImportProgress();
+    void Import(const std::filesystem::path& file);
 
     Game::GameDataManager& _gameData;
     Game::DatabaseCodesProcessor& _codes;
     const Session::SessionData& _session;
     Gui::GuiManager& _windows;
-    const Engine::FileDialog& _fileDialog;
+    Engine::FileDialog& _fileDialog;
     Common::Subscription _sessionCreated;
 
     Engine::Button _export{*this, "Export"};

@@ -1,6 +1,7 @@
 #include "screens/settings/SavedGameSettings.h"
 
 #include "gui/windows/GuiManager.h"
+#include "session/SessionData.h"
 #include "world/game/saves/GameDataManager.h"
 
 #include <chrono>
@@ -26,7 +27,8 @@ SavedGameSettings::SavedGameSettings(Form& window, std::string_view name, Engine
     : Form(window, name),
       _cloud(context),
       _gameData(context),
-      _windows(context) {
+      _windows(context),
+      _session(context) {
     _selection.OnChanged = [this](int) { Refresh(); };
     _newName.OnChanged = [this](const std::string&) { _newGame.Set(true); };
     _newName.OnEndEdit = [this](const std::string& text) {
@@ -78,7 +80,8 @@ void SavedGameSettings::Refresh() {
     _error.Set(_cloud.LastErrorMessage());
     _error.SetActive(!_cloud.LastErrorMessage().empty());
 
-    _save.SetInteractable(isIdle && (SelectedGame() || _newGame.IsOn()));
+    // Before a game has begun, there is nothing that could be worth the copy that it would replace.
+    _save.SetInteractable(isIdle && _session.IsGameStarted() && (SelectedGame() || _newGame.IsOn()));
     _load.SetInteractable(isIdle && SelectedGame());
     _delete.SetInteractable(isIdle && SelectedGame());
 }

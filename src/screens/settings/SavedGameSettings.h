@@ -19,6 +19,9 @@ class GameDataManager;
 namespace Gui {
 class GuiManager;
 }
+namespace Session {
+class SessionData;
+}
 
 namespace Screens {
 
@@ -46,6 +49,7 @@ private:
     Services::CloudStorage& _cloud;
     Game::GameDataManager& _gameData;
     Gui::GuiManager& _windows;
+    const Session::SessionData& _session;
     Common::Subscriptions _subscriptions;
     std::vector<Services::SavedGame> _games; // As the list shows them.
 

@@ -15,7 +15,8 @@ namespace {
 
 constexpr std::int32_t CloudFormat = 4;
 
-// The first cloud copies were twelve blocks in a row. The game reads them as a list of named blocks.
+// The first cloud copies were twelve blocks in a row. The game reads them as a list of named blocks. A damaged copy
+// would give an empty game, so every block must be there.
 Common::Bytes ToNamedBlocks(Common::ByteReader& reader) {
     constexpr const char* names[] = {"game",      "starmap", "stores",   "events", "boss",      "regions",
                                      "wormholes", "objects", "research", "craft",  "resources", "upgrades"};
@@ -24,9 +25,9 @@ Common::Bytes ToNamedBlocks(Common::ByteReader& reader) {
     writer.WriteInt(static_cast<std::int32_t>(std::size(names)));
     for (const auto* name : names) {
         writer.WriteString(name);
-        const auto length = reader.Remaining() >= sizeof(std::int32_t) ? reader.ReadInt() : 0;
-        const auto left = reader.Remaining();
-        writer.WriteByteArray(reader.Read(std::min<std::size_t>(std::max(length, 0), left)));
+        const auto block = reader.ReadByteArray();
+        if (block.empty() && name == names[0]) throw std::runtime_error("The copy has no game in it");
+        writer.WriteByteArray(block);
     }
     return writer.Take();
 }
@@ -231,7 +232,7 @@ void CloudStorage::Load(const SavedGame& copy, GameData& game, const std::string
                 Common::EngineLog().LogError("Failed to create local copy of cloud save");
             }
             if (TryLoadCloudData(game, mod, bytes)) {
-                _storage.ForgetWhatWasSaved();
+                _storage.OnGameReplaced();
                 _loaded.Fire();
             } else {
                 Fail(_localization.GetString("$BadSavegameError"));
@@ -252,7 +253,7 @@ bool CloudStorage::TryLoadFromCopy(GameData& game, const std::string& mod) {
     const auto bytes = Engine::ReadBytes(_localCopy);
     if (!bytes) Common::EngineLog().Log("Failed to load from local copy");
     if (!bytes || !TryLoadCloudData(game, mod, *bytes)) return false;
-    _storage.ForgetWhatWasSaved();
+    _storage.OnGameReplaced();
     return true;
 }
 

@@ -33,33 +33,44 @@ std::filesystem::file_time_type LastWritten(const std::filesystem::path& path) {
 } // namespace
 
 std::optional<Common::Bytes> SaveFolder::ReadMainFile(const std::filesystem::path& path) {
-    _unreadable.erase(path);
+    _stuck.erase(path);
     auto bytes = Engine::ReadBytes(path);
     std::error_code error;
     if (bytes || !exists(symlink_status(path, error))) return bytes;
     Common::EngineLog().LogError("The saved game can't be read: " + path.string());
-    _unreadable.insert(path);
     SetAside(path);
     return std::nullopt;
 }
 
 bool SaveFolder::WriteMainFile(const std::filesystem::path& path, const Common::Bytes& bytes) {
-    return (!_unreadable.contains(path) || SetAside(path)) && Write(path, bytes);
+    return (!_stuck.contains(path) || SetAside(path)) && Write(path, bytes);
 }
 
 bool SaveFolder::SetAside(const std::filesystem::path& path) {
     std::error_code error;
-    rename(path, std::filesystem::path(path) += ".err", error);
-    if (error && error != std::errc::no_such_file_or_directory) {
+    if (!exists(symlink_status(path, error))) return true; // Somebody has taken it away.
+
+    const auto name = (_folderForUseless / path.filename()).string();
+    std::filesystem::path place = name + ".err";
+    for (int copy = 2; exists(symlink_status(place, error)); ++copy) place = name + "." + std::to_string(copy) + ".err";
+
+    create_directories(_folderForUseless, error);
+    rename(path, place, error);
+    if (error == std::errc::cross_device_link && Copy(path, place)) remove(path, error);
+    if (error) {
         Common::EngineLog().LogError("The saved game can't be set aside: " + path.string() + ": " + error.message());
+        _stuck.insert(path);
+        _useless = path;
         return false;
     }
-    _unreadable.erase(path);
+    _stuck.erase(path);
+    _useless = place;
     return true;
 }
 
 DesktopSaveFolder::DesktopSaveFolder(std::filesystem::path folder, std::filesystem::path earlierFolder)
-    : _folder(std::move(folder)),
+    : SaveFolder(folder),
+      _folder(std::move(folder)),
       _earlierFolder(std::move(earlierFolder)) {}
 
 std::optional<Common::Bytes> DesktopSaveFolder::LoadMain(const std::string& game) {
@@ -74,10 +85,6 @@ bool DesktopSaveFolder::BackupMain(const std::string& game) {
     return Copy(_folder / game, _folder / (game + ".bak"));
 }
 
-bool DesktopSaveFolder::StoreError(const std::string& game, const Common::Bytes& bytes) {
-    return Write(_folder / (game + ".err"), bytes);
-}
-
 SaveFolder::Files DesktopSaveFolder::Backups(const std::string& game) const {
     Files files{_folder / (game + ".bak")};
     if (!_earlierFolder.empty()) files.insert(files.end(), {_earlierFolder / game, _earlierFolder / (game + ".bak")});
@@ -86,7 +93,8 @@ SaveFolder::Files DesktopSaveFolder::Backups(const std::string& game) const {
 
 PhoneSaveFolder::PhoneSaveFolder(std::filesystem::path internal, std::filesystem::path external,
                                  std::filesystem::path lastResort)
-    : _internal(std::move(internal)),
+    : SaveFolder(external), // The player can reach this one.
+      _internal(std::move(internal)),
       _external(std::move(external)),
       _lastResort(std::move(lastResort)) {}
 
@@ -107,10 +115,6 @@ bool PhoneSaveFolder::SaveMain(const std::string& game, const Common::Bytes& byt
 
 bool PhoneSaveFolder::BackupMain(const std::string& game) {
     return Copy(Preferred() / game, Preferred() / (game + ".bak"));
-}
-
-bool PhoneSaveFolder::StoreError(const std::string& game, const Common::Bytes& bytes) {
-    return Write(_external / (game + ".err"), bytes);
 }
 
 SaveFolder::Files PhoneSaveFolder::Backups(const std::string& game) const {

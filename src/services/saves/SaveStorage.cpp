@@ -7,6 +7,7 @@
 #include "services/saves/Scrambler.h"
 
 #include <algorithm>
+#include <chrono>
 #include <stdexcept>
 
 namespace Services {
@@ -59,55 +60,105 @@ std::string SaveStorage::FileName() const {
     throw std::invalid_argument("No file can be named after the mod " + _mod);
 }
 
-void SaveStorage::Save(GameData& game) {
+Common::Bytes SaveStorage::ToFile(GameData& game) {
     const auto identity = game.Identity();
-    if (_savedGameId == identity.GameId && _savedVersion == identity.DataVersion)
-        return Log("LocalStorageBase.Save: Game data not changed: " + Describe(identity));
-    Log("LocalStorageBase.Save: writing data " + Describe(identity));
+    Common::ByteWriter writer;
+    writer.WriteInt(Format);
+    writer.WriteLong(identity.GameId);
+    writer.WriteLong(identity.TimePlayed);
+    writer.WriteLong(identity.DataVersion);
+    writer.WriteString(GameVersion);
+    writer.WriteString(identity.ModId);
+    writer.Write(game.Serialize());
+    auto bytes = writer.Take();
+    Scrambler::Encrypt(bytes);
+    return bytes;
+}
 
+bool SaveStorage::IsSaved(const GameData& game) const {
+    const auto identity = game.Identity();
+    return _saved.GameId == identity.GameId && _saved.DataVersion == identity.DataVersion;
+}
+
+bool SaveStorage::Save(GameData& game) {
+    Write(game, std::launch::deferred);
+    return FinishSaving();
+}
+
+void SaveStorage::Write(GameData& game, std::launch when) {
+    FinishSaving();
+    _hasFailed = false;
+    const auto identity = game.Identity();
     try {
-        if (_mainFileIsGood) _folder.BackupMain(FileName());
+        std::error_code error;
+        if (IsSaved(game) && exists(_folder.MainFile(FileName()), error))
+            return Log("LocalStorageBase.Save: Game data not changed: " + Describe(identity));
+        Log("LocalStorageBase.Save: writing data " + Describe(identity));
 
-        Common::ByteWriter writer;
-        writer.WriteInt(Format);
-        writer.WriteLong(identity.GameId);
-        writer.WriteLong(identity.TimePlayed);
-        writer.WriteLong(identity.DataVersion);
-        writer.WriteString(GameVersion);
-        writer.WriteString(identity.ModId);
-        writer.Write(game.Serialize());
-        auto bytes = writer.Take();
-        Scrambler::Encrypt(bytes);
-
-        _mod = identity.ModId;
-        _mainFileIsGood = false;
-        if (!_folder.SaveMain(FileName(), bytes)) return Log("LocalStorageBase.Save: failed");
-        _savedGameId = identity.GameId;
-        _savedVersion = identity.DataVersion;
-    } catch (const std::exception& error) {
-        Common::EngineLog().LogException(error);
+        SetMod(identity.ModId);
+        const auto write = [&folder = _folder, name = FileName(), bytes = ToFile(game), backsUp = _mustBackUp] {
+            if (backsUp) folder.BackupMain(name);
+            return folder.SaveMain(name, bytes);
+        };
+        _isWritten = std::async(when, write);
+        _inWriting = identity;
+    } catch (const std::exception& failure) {
+        Common::EngineLog().LogException(failure);
+        _hasFailed = true;
     }
 }
 
+bool SaveStorage::IsBusy() const {
+    return _isWritten.valid() && _isWritten.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+}
+
+bool SaveStorage::FinishSaving() {
+    if (!_isWritten.valid()) return !_hasFailed;
+    _hasFailed = !_isWritten.get();
+    if (_hasFailed) {
+        Log("LocalStorageBase.Save: failed");
+    } else {
+        _saved = _inWriting;
+        _mainFileIsGood = true;
+        _mustBackUp = false;
+    }
+    return !_hasFailed;
+}
+
+void SaveStorage::OnGameReplaced() {
+    FinishSaving();
+    _saved.GameId = -1;
+    _mustBackUp = _mainFileIsGood;
+}
+
+// What is known of the main file holds for one mod's file only.
+void SaveStorage::SetMod(const std::string& mod) {
+    if (mod != _mod) _mainFileIsGood = _mustBackUp = false;
+    _mod = mod;
+}
+
 bool SaveStorage::TryLoad(GameData& game, const std::string& mod) {
-    _mainFileIsGood = false;
+    FinishSaving();
+    TakeUselessFile();
+    _mainFileIsGood = _mustBackUp = false;
     _mod = mod;
     if (!mod.empty() && !ModFileName(mod)) return false;
     if (auto bytes = _folder.LoadMain(FileName())) {
-        if (TryDeserialize(game, *bytes, "")) return _mainFileIsGood = true;
-        _folder.StoreError(FileName(), *bytes);
+        if (TryDeserialize(game, *bytes, "")) return _mainFileIsGood = _mustBackUp = true;
+        _folder.SetMainAside(FileName());
     }
     return TryBackups(game, "");
 }
 
 bool SaveStorage::TryImportOriginalSave(GameData& game, const std::string& mod) {
     if (mod.empty()) return false;
-    _mainFileIsGood = false;
+    FinishSaving();
+    _mainFileIsGood = _mustBackUp = false;
     _mod.clear();
     auto bytes = _folder.LoadMain(FileName());
     const bool done = (bytes && TryDeserialize(game, *bytes, mod)) || TryBackups(game, mod);
     _mod = mod;
-    if (done) ForgetWhatWasSaved(); // the mod's own file doesn't exist yet
+    if (done) OnGameReplaced(); // the mod's own file doesn't exist yet
     return done;
 }
 
@@ -115,10 +166,10 @@ ImportResult SaveStorage::Import(GameData& game, const std::string& mod, const s
     if (file.empty()) return ImportResult::Cancelled;
     auto bytes = Engine::ReadBytes(file);
     if (!bytes) return ImportResult::Error;
-    if (mod != _mod) _mainFileIsGood = false; // what was read well is another mod's file
-    _mod = mod;
+    FinishSaving();
+    SetMod(mod);
     if (!TryDeserialize(game, *bytes, "")) return ImportResult::InvalidFormat;
-    ForgetWhatWasSaved();
+    OnGameReplaced();
     return ImportResult::Success;
 }
 
@@ -133,7 +184,7 @@ bool SaveStorage::TryBackups(GameData& game, const std::string& overrideMod) {
 }
 
 bool SaveStorage::TryDeserialize(GameData& game, Common::Bytes& bytes, const std::string& overrideMod) {
-    ForgetWhatWasSaved();
+    _saved.GameId = -1;
     const auto fail = [](const char* why) {
         Common::EngineLog().LogException(
             std::runtime_error(std::string("LocalStorageBase.TryDeserializeData: ") + why));
@@ -142,9 +193,8 @@ bool SaveStorage::TryDeserialize(GameData& game, Common::Bytes& bytes, const std
     try {
         if (bytes.empty()) return fail("The file is empty");
         const auto checksum = bytes.back();
-        const bool isIntact = Scrambler::TryDecrypt(bytes);
-        bytes.push_back(checksum); // copies that are set aside stay whole
-        if (!isIntact) return false;
+        if (!Scrambler::TryDecrypt(bytes)) return false;
+        bytes.push_back(checksum); // the copy of an old version stays whole
         Common::ByteReader reader(bytes);
         Header header(reader);
         if (!Common::EqualsIgnoringCase(header.Identity.ModId, _mod)) return fail("Invalid mod id");
@@ -153,8 +203,7 @@ bool SaveStorage::TryDeserialize(GameData& game, Common::Bytes& bytes, const std
         header.Identity.ModId = overrideMod.empty() ? _mod : overrideMod;
         if (!game.TryDeserialize(header.Identity, std::span(bytes).subspan(reader.Position())))
             return fail("Data deserialization failed");
-        _savedGameId = header.Identity.GameId;
-        _savedVersion = header.Identity.DataVersion;
+        _saved = header.Identity;
         Log("LocalStorageBase.TryDeserializeData: done - " + std::to_string(game.Identity().GameId));
         return true;
     } catch (const std::exception& error) {

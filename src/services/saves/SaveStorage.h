@@ -3,6 +3,7 @@
 #include "services/saves/GameData.h"
 #include "services/saves/SaveFolder.h"
 
+#include <future>
 #include <string>
 #include <string_view>
 
@@ -16,34 +17,56 @@ enum class ImportResult { Success, Error, Cancelled, InvalidFormat };
 
 // Keeps the player's one game on the device, and one more for each mod.
 //
-// A file is replaced as a whole or not at all. The backup holds the last main file that was read well, so a game that
-// can't be read comes from there; what couldn't be read is set aside.
+// A file is replaced as a whole or not at all. The backup holds the last main file that was read well, or the game that
+// another one has replaced. A game that can't be read comes from there; what couldn't be read is set aside.
 class SaveStorage {
 public:
     explicit SaveStorage(SaveFolder& folder) : _folder(folder) {}
 
-    void Save(GameData& game); // does nothing while the game is the one that was last written or read
+    // Writes the game, unless it is the one that was last written or read, and still there. If that fails it answers
+    // false, and the next call tries again.
+    bool Save(GameData& game);
+
+    // The same without waiting for the disk. While that works, `IsBusy` is true. `FinishSaving` waits, and then answers
+    // like `Save`; whatever else is asked of the storage waits too.
+    void BeginSaving(GameData& game) { Write(game, std::launch::async); }
+    bool IsBusy() const;
+    bool FinishSaving();
+
+    bool IsSaved(const GameData& game) const; // It was the last one that was written or read.
+
     bool TryLoad(GameData& game, const std::string& mod);
     // Takes over the built-in game for a mod that has none yet.
     bool TryImportOriginalSave(GameData& game, const std::string& mod);
+    // Where the file lies that the last loading found to be of no use, if there was one.
+    std::optional<std::filesystem::path> TakeUselessFile() { return _folder.TakeUselessFile(); }
 
     // A file that the player has chosen. It must belong to this mod.
     ImportResult Import(GameData& game, const std::string& mod, const std::filesystem::path& file);
     std::filesystem::path MainFile() const { return _folder.MainFile(FileName()); }
 
-    // The game at hand came from elsewhere, so it must be written even if its version is one that was written before.
-    void ForgetWhatWasSaved() { _savedGameId = -1; }
+    // The game as such a file.
+    static Common::Bytes ToFile(GameData& game);
+
+    // The game at hand came from elsewhere. It must be written even if its version is one that was written before, and
+    // the game that it has replaced becomes the backup.
+    void OnGameReplaced();
 
 private:
     std::string FileName() const;
+    void SetMod(const std::string& mod);
+    void Write(GameData& game, std::launch when);
     bool TryDeserialize(GameData& game, Common::Bytes& bytes, const std::string& overrideMod);
     bool TryBackups(GameData& game, const std::string& overrideMod);
 
     SaveFolder& _folder;
     std::string _mod;
-    std::int64_t _savedGameId = 0;
-    std::int64_t _savedVersion = 0;
-    bool _mainFileIsGood = false; // the main file was read well and hasn't been written since
+    GameIdentity _saved;
+    bool _mainFileIsGood = false; // It was read or written well in this run.
+    bool _mustBackUp = false;     // The next save keeps the main file as the backup.
+    std::future<bool> _isWritten; // of the save that was begun
+    GameIdentity _inWriting;
+    bool _hasFailed = false;
 };
 
 } // namespace Services

@@ -1,32 +1,23 @@
 #include "services/saves/SavegameExporter.h"
 
 #include "common/Trace.h"
-#include "engine/platform/FileDialog.h"
 #include "engine/platform/Files.h"
 
 namespace Services {
 
-void SavegameExporter::Export(std::function<void(bool success)> receiver) {
-    const auto source = _storage.MainFile();
-    const auto write = [source, receiver](const std::filesystem::path& place) {
-        const auto bytes = place.empty() ? std::nullopt : Engine::ReadBytes(source);
-        bool done = false;
+// The game itself is written and not a copy of its file, which is older when the disk is full.
+void SavegameExporter::Export(GameData& game, std::function<void(ExportResult)> receiver) {
+    const auto write = [&game, receiver](const std::filesystem::path& place) {
+        if (place.empty()) return receiver(ExportResult::Cancelled);
         try {
-            if (bytes) Engine::WriteFile(place, *bytes);
-            done = bytes.has_value();
+            Engine::WriteFile(place, SaveStorage::ToFile(game));
         } catch (const std::exception& error) {
             Common::EngineLog().LogException(error);
+            return receiver(ExportResult::Error);
         }
-        receiver(done);
+        receiver(ExportResult::Success);
     };
-    if (!_dialog.PickPlace(source.filename().string(), write)) receiver(false);
-}
-
-void SavegameExporter::Import(GameData& game, const std::string& mod, std::function<void(ImportResult)> receiver) {
-    const auto read = [this, &game, mod, receiver](const std::filesystem::path& file) {
-        receiver(_storage.Import(game, mod, file));
-    };
-    if (!_dialog.PickFile(read)) receiver(ImportResult::Error);
+    if (!_dialog.PickPlace(_storage.MainFile().filename().string(), write)) receiver(ExportResult::Cancelled);
 }
 
 } // namespace Services

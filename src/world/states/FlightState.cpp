@@ -26,9 +26,8 @@ FlightState::FlightState(Engine::Context& context, std::optional<int> destinatio
 void FlightState::StartTravel() {
     // The time comes first, so that the last of the fuel still flies at full speed.
     _lifeTime = _motherShip.CalculateFlightTime(_source, _destination);
-    const int fuel = _motherShip.CalculateRequiredFuel(_source, _destination);
-    const bool isPaid = _resources.TryConsumeFuel(fuel);
-    if (!isPaid && fuel > 1) return Unload();
+    _fuel = _motherShip.CalculateRequiredFuel(_source, _destination);
+    if (_fuel > 1 && _resources.Fuel() < _fuel) return Unload();
 
     _windows.SetAutoWindowsAllowed(false);
     _windows.CloseAllWindows([](const Gui::Window& window) { return window.Class() != Gui::WindowClass::Balloon; });
@@ -53,6 +52,8 @@ void FlightState::Update(float elapsedTime) {
         return _messenger.Broadcast<Services::EventType::PlayerShipMoved>(_source, _destination, _progress);
 
     if (_isRetreat) Common::EngineLog().Log("RetreatState: Finished");
+    // The fuel goes together with the move: whoever ends the game on the way is back at his star, and has it still.
+    if (_fuel > 0) _resources.TryConsumeFuel(_fuel); // With an empty tank the ship still reaches the next star.
     _session->StarMap.SetPlayerPosition(_destination);
     Unload();
 }

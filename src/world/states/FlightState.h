@@ -51,6 +51,7 @@ private:
     const bool _isRetreat;
     const int _source;
     int _destination;
+    int _fuel = 0;       // It is burnt on arrival.
     float _lifeTime = 0; // in seconds
     float _progress = 0; // from 0 to 1
 };

@@ -165,6 +165,7 @@ TEST_F(CampaignTest, OnlyShortFlightsStartUnaskedAndOnlyTheShortestWithoutFuel) 
         EXPECT_EQ(State(), asks ? StateType::Dialog : StateType::Travel);
         if (asks) Get<Gui::GuiManager>().FindWindow("FlightConfirmationDialog")->Close(Gui::WindowExitCode::Ok);
         if (flies) Get<Game::StartTravelSignal>().Fire(PositionToId(0, -2)); // A ship under way takes no orders.
+        EXPECT_EQ(Resources().Fuel(), held) << "Whoever ends the game now is back at his star";
         WaitFor(*this, StateType::StarMap);
         EXPECT_EQ(Ship().Position(), flies ? star : 0);
         EXPECT_EQ(Resources().Fuel(), flies ? std::max(held - needed, 0) : held);

@@ -1,12 +1,16 @@
 #include "database/Database.h"
+#include "gui/windows/GuiManager.h"
 #include "main/TestMod.h"
 #include "main/TestPlayer.h"
 #include "services/GameSettings.h"
+#include "services/Notices.h"
 #include "services/saves/CloudStorage.h"
+#include "services/saves/SaveStorage.h"
 #include "services/scenes/SceneManager.h"
 #include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "support/ExpectedErrors.h"
+#include "support/FullDisk.h"
 #include "world/game/saves/GameDataManager.h"
 
 #include <gmock/gmock.h>
@@ -20,7 +24,11 @@ class SavingTest : public testing::Test, protected TestPlayer {
 protected:
     Session::SessionData& Game() { return Get<Session::SessionData>(); }
     Game::GameDataManager& Manager() { return Get<Game::GameDataManager>(); }
-    std::string SaveFile() { return Engine::ReadFile(Services::DataFolder() / "savegame").value_or(""); }
+    std::string SaveFile() {
+        Frames(2);
+        Get<Services::SaveStorage>().FinishSaving();
+        return Engine::ReadFile(Services::DataFolder() / "savegame").value_or("");
+    }
 
     void BeginGame(int money) {
         Game()->Game.SetGameStartTime(Engine::Time::UtcTicks());
@@ -52,6 +60,9 @@ TEST_F(SavingTest, TheGameSavesItselfAtTheRightMomentsOnly) {
         {"foreground", false, [&] { Send({.type = SDL_APP_DIDENTERFOREGROUND}); }},
         {"a battle", false, [&] { SendLoaded(Services::GameScene::Combat); }},
         {"the star map", true, [&] { SendLoaded(Services::GameScene::StarMap); }},
+        {"an arrival", true, [&] { Game()->StarMap.SetPlayerPosition(1); }},
+        {"a window opens", false, [&] { Get<Gui::GuiManager>().ShowMessageBox("Sold!"); }},
+        {"the window closes", true, [&] { Click("OK"); }},
     };
     int money = 0;
     for (const auto& moment : moments) {
@@ -60,6 +71,88 @@ TEST_F(SavingTest, TheGameSavesItselfAtTheRightMomentsOnly) {
         moment.Happen();
         EXPECT_EQ(SaveFile() != before, moment.Saves) << moment.Name;
     }
+
+    const auto before = SaveFile();
+    Get<Gui::GuiManager>().ShowMessageBox("Nobody wants to buy that.");
+    Wait(1);
+    Click("OK");
+    EXPECT_EQ(SaveFile(), before) << "only time has passed";
+}
+
+TEST_F(SavingTest, OnAFullDiskThePlayerIsToldOnceAndKeepsHisGame) {
+    const ExpectedErrors errors{"Can't write"};
+    InstallMod("ice");
+    Start();
+    BeginGame(1);
+    Manager().SaveSession();
+    Game()->Resources.SetMoney(2);
+    const auto text = [&](const char* key) {
+        return Get<Services::Localization>().GetString(key, Services::DataFolder().parent_path().string());
+    };
+    const auto isTold = [&](const char* key) {
+        Wait(1);
+        if (!Find(text(key))) return false;
+        Click("OK");
+        return true;
+    };
+    {
+        const FullDisk disk;
+        SendLoaded(Services::GameScene::StarMap); // in the background
+        EXPECT_TRUE(isTold("$GameNotSaved"));
+        Manager().SaveSession();
+        EXPECT_FALSE(isTold("$GameNotSaved"));
+
+        Manager().LoadMod("ice", false);
+        EXPECT_TRUE(isTold("$GameNotReplaced"));
+        EXPECT_EQ(Get<GameDatabase::Database>().Id(), "");
+        EXPECT_EQ(Manager().ImportProgress(Services::DataFolder() / "savegame"), Services::ImportResult::Cancelled);
+        EXPECT_TRUE(isTold("$GameNotReplaced"));
+        EXPECT_EQ(Game()->Resources.Money(), 2);
+    }
+    Quit();
+    Start();
+    EXPECT_EQ(Game()->Resources.Money(), 2);
+}
+
+TEST_F(SavingTest, ADamagedGameIsKeptAndThePlayerHearsWhatHasBecomeOfIt) {
+    const ExpectedErrors errors{"CheckSumm error"};
+    const auto file = Services::DataFolder() / "savegame";
+    const auto startWithDamage = [&](const std::string& key, const char* kept) {
+        Engine::WriteFile(file, "damaged");
+        Start();
+        const auto path = Services::DataFolder() / kept;
+        EXPECT_EQ(Engine::ReadFile(path), "damaged");
+        EXPECT_NE(Find(Get<Services::Localization>().GetString(key, path.string())), nullptr) << key;
+        Proofread(key.substr(1));
+        Click("OK");
+    };
+    startWithDamage("$SavedGameLost", "savegame.err");
+    BeginGame(1);
+    Quit();
+
+    Start();
+    Game()->Resources.SetMoney(2);
+    Quit(); // The game with 1 credit is the backup now.
+    startWithDamage("$BackupLoaded", "savegame.2.err");
+    EXPECT_EQ(Game()->Resources.Money(), 1);
+
+    for (const std::string key : {"$GameNotSaved", "$GameNotReplaced", "$GameNotExported", "$NoUserFolder"}) {
+        Get<Services::Notices>().Tell(key, {Services::DataFolder().string()});
+        Wait(1);
+        Proofread(key.substr(1));
+        Click("OK");
+    }
+}
+
+TEST_F(SavingTest, ASecondProgramSaysThatTheGameIsRunningAndEnds) {
+    Start();
+    try {
+        Main::Program second({.Title = "second"});
+        FAIL() << "It would write over the first one's game";
+    } catch (const std::exception& error) {
+        EXPECT_STREQ(error.what(), "The game is already running.");
+    }
+    Main::Program editor({.Title = "editor"}, {.EditorFolder = Services::DataFolder()}); // It has no game to save.
 }
 
 TEST_F(SavingTest, LiveStateReachesEverySave) {

@@ -87,7 +87,7 @@ TEST(CloudStorage, AModsCopyLoadsInThatModAloneAndIsThenSavedOnTheDevice) {
     // The game in hand has the copy's version, and other content.
     const auto expectCopyOnTheDevice = [&](auto load) {
         game.Content = {9};
-        context.Storage.ForgetWhatWasSaved();
+        context.Storage.OnGameReplaced();
         context.Storage.Save(game);
         load();
         context.Storage.Save(game);
@@ -176,26 +176,30 @@ TEST(CloudStorage, StaysUsableWhenItsServiceThrows) {
     EXPECT_EQ(failures, "write read delete ");
 }
 
-TEST(CloudStorage, ReadsTheFirstCopiesEvenWhenTheyEndEarly) {
-    const ExpectedErrors errors{"The data ends too early"};
-    Common::ByteWriter old;
-    old.WriteInt(1);
-    old.WriteByteArray(Common::Bytes{7, 8});
-    old.WriteInt(100); // says more than there is
-    old.WriteByte(9);
+TEST(CloudStorage, ReadsTheFirstCopiesButNoneThatIsCutOrEmpty) {
+    const ExpectedErrors errors{"Invalid mod id", "The data ends too early", "The copy has no game in it"};
+    Common::ByteWriter writer;
+    writer.WriteInt(1);
+    for (int block = 0; block < 12; ++block) writer.WriteByteArray(Common::Bytes{7, std::uint8_t(block)});
+    const auto old = writer.Take();
     TestGame game;
-    ASSERT_TRUE(TryLoadCloudData(game, "", old.Written()));
+    ASSERT_TRUE(TryLoadCloudData(game, "", old));
 
     Common::ByteReader reader(game.Content);
     EXPECT_EQ(reader.ReadInt(), 1);
     EXPECT_EQ(reader.ReadInt(), 12);
     std::string names;
-    for (const Common::Bytes& expected : {Common::Bytes{7, 8}, Common::Bytes{9}, Common::Bytes{}}) {
+    for (int block = 0; block < 12; ++block) {
         names += reader.ReadString() + " ";
-        EXPECT_EQ(reader.ReadByteArray(), expected);
+        EXPECT_EQ(reader.ReadByteArray(), Common::Bytes({7, std::uint8_t(block)}));
     }
-    EXPECT_EQ(names, "game starmap stores ");
-    EXPECT_FALSE(TryLoadCloudData(game, "a mod", old.Written()));
+    EXPECT_EQ(names, "game starmap stores events boss regions wormholes objects research craft resources upgrades ");
+    EXPECT_FALSE(TryLoadCloudData(game, "a mod", old));
+
+    const auto before = game.Content;
+    EXPECT_FALSE(TryLoadCloudData(game, "", std::span(old).first(10))) << "after the first block";
+    EXPECT_FALSE(TryLoadCloudData(game, "", Common::Bytes(1000))) << "all zeros";
+    EXPECT_EQ(game.Content, before);
 }
 
 TEST(CloudStorage, SurvivesHostileCopies) {

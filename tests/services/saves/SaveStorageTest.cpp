@@ -7,6 +7,7 @@
 #include "services/saves/SavegameExporter.h"
 #include "services/saves/Scrambler.h"
 #include "support/ExpectedErrors.h"
+#include "support/FullDisk.h"
 #include "support/Mutation.h"
 #include "support/TemporaryFolder.h"
 
@@ -48,26 +49,37 @@ protected:
     SaveStorage _storage{_files};
 };
 
-TEST_F(SaveStorageTest, WritesOnlyWhatHasChanged) {
-    const ExpectedErrors errors{"cannot rename"};
+TEST_F(SaveStorageTest, WritesOnlyWhatHasChangedOrIsGone) {
     TestGame game(7);
-    game.Text = "game one.";
-    _storage.Save(game);
-    std::filesystem::remove(_folder.Path / "savegame");
-    _storage.Save(game);
-    EXPECT_FALSE(Exists("savegame"));
+    EXPECT_TRUE(_storage.Save(game));
+    Damage("savegame");
+    EXPECT_TRUE(_storage.Save(game));
+    EXPECT_EQ(Engine::ReadFile(_folder.Path / "savegame"), "nonsense");
 
-    // A save that the disk refused is tried again.
+    std::filesystem::remove(_folder.Path / "savegame");
+    _storage.BeginSaving(game);
+    EXPECT_TRUE(_storage.FinishSaving());
+    EXPECT_TRUE(SaveStorage(_files).TryLoad(game, ""));
+}
+
+TEST_F(SaveStorageTest, AFullDiskIsReportedAndLeavesTheOlderGame) {
+    const ExpectedErrors errors{"Can't write"};
+    TestGame game(7), loaded;
+    _storage.Save(game);
     game.Is.DataVersion = 2;
-    std::filesystem::create_directory(_folder.Path / "savegame");
-    _storage.Save(game);
-    std::filesystem::remove(_folder.Path / "savegame");
-    _storage.Save(game);
-
-    TestGame loaded;
+    {
+        const FullDisk disk;
+        EXPECT_FALSE(_storage.Save(game));
+        _storage.BeginSaving(game);
+        EXPECT_FALSE(_storage.FinishSaving());
+    }
+    EXPECT_FALSE(Exists("savegame.tmp")) << "It would take the last room on the disk";
     EXPECT_TRUE(SaveStorage(_files).TryLoad(loaded, ""));
-    EXPECT_EQ(loaded.Identity().GameId, 7);
-    EXPECT_EQ(loaded.Text, "game one.");
+    EXPECT_EQ(loaded.Is.DataVersion, 1);
+
+    EXPECT_TRUE(_storage.Save(game)) << "It is tried again";
+    EXPECT_TRUE(SaveStorage(_files).TryLoad(loaded, ""));
+    EXPECT_EQ(loaded.Is.DataVersion, 2);
 }
 
 TEST_F(SaveStorageTest, AnImportedGameIsWrittenAtOnceAndTheOneBeforeIsTheBackup) {
@@ -78,6 +90,8 @@ TEST_F(SaveStorageTest, AnImportedGameIsWrittenAtOnceAndTheOneBeforeIsTheBackup)
     _storage.Save(game);
 
     _storage.TryLoad(game, "");
+    game.Is.DataVersion = 2;
+    _storage.Save(game);
     EXPECT_EQ(_storage.Import(game, "", _folder.Path / "exported"), ImportResult::Success);
     _storage.Save(game);
     EXPECT_TRUE(SaveStorage(_files).TryLoad(game, ""));
@@ -85,6 +99,7 @@ TEST_F(SaveStorageTest, AnImportedGameIsWrittenAtOnceAndTheOneBeforeIsTheBackup)
     Damage("savegame");
     EXPECT_TRUE(SaveStorage(_files).TryLoad(game, ""));
     EXPECT_EQ(game.Identity().GameId, 7);
+    EXPECT_EQ(game.Identity().DataVersion, 2);
 }
 
 TEST_F(SaveStorageTest, ADamagedGameIsSetAsideAndTheBackupRead) {
@@ -100,16 +115,20 @@ TEST_F(SaveStorageTest, ADamagedGameIsSetAsideAndTheBackupRead) {
     TestGame loaded;
     EXPECT_TRUE(next.TryLoad(loaded, ""));
     EXPECT_EQ(loaded.Identity().DataVersion, 1);
-    EXPECT_EQ(std::filesystem::file_size(_folder.Path / "savegame.err"), 8u);
+    EXPECT_EQ(next.TakeUselessFile(), _folder.Path / "savegame.err");
+    EXPECT_EQ(Engine::ReadFile(_folder.Path / "savegame.err"), "nonsense");
 
     loaded.Is.DataVersion = 3;
     next.Save(loaded);
     Damage("savegame");
-    EXPECT_TRUE(SaveStorage(_files).TryLoad(loaded, "")); // the bad file has not replaced the backup
+    EXPECT_TRUE(next.TryLoad(loaded, "")); // the bad file has not replaced the backup
+    EXPECT_EQ(next.TakeUselessFile(), _folder.Path / "savegame.2.err");
+    EXPECT_TRUE(next.TryLoad(loaded, ""));
+    EXPECT_EQ(next.TakeUselessFile(), std::nullopt);
 }
 
 TEST_F(SaveStorageTest, AGameThatCannotBeOpenedIsNeverWrittenOver) {
-    const ExpectedErrors errors{"The saved game can't be read", "can't be set aside"};
+    const ExpectedErrors errors{"The saved game can't be read", "can't be set aside", "no folder"};
     TestGame game(7);
     _storage.Save(game);
     // Nobody can read a link to itself, not even the administrator who may be running the test.
@@ -117,25 +136,27 @@ TEST_F(SaveStorageTest, AGameThatCannotBeOpenedIsNeverWrittenOver) {
         std::filesystem::rename(_folder.Path / "savegame", _folder.Path / "savegame.bak");
         std::filesystem::create_symlink("savegame", _folder.Path / "savegame");
     };
-    const auto loadAndSave = [&] {
+    const auto loadAndSave = [&](SaveFolder& folder) {
         TestGame loaded;
-        EXPECT_TRUE(_storage.TryLoad(loaded, ""));
+        SaveStorage storage(folder);
+        EXPECT_TRUE(storage.TryLoad(loaded, ""));
         EXPECT_EQ(loaded.Is.GameId, 7);
         ++loaded.Is.DataVersion;
-        _storage.Save(loaded);
+        storage.Save(loaded);
     };
 
     lockMainFile();
-    loadAndSave();
+    loadAndSave(_files);
     EXPECT_TRUE(is_symlink(_folder.Path / "savegame.err"));
     EXPECT_FALSE(is_symlink(_folder.Path / "savegame"));
 
     // Where it can't be set aside either, it stays in its place.
-    std::filesystem::remove(_folder.Path / "savegame.err");
-    std::filesystem::create_directory(_folder.Path / "savegame.err");
     lockMainFile();
-    loadAndSave();
+    Engine::WriteFile(_folder.Path / "no folder", "");
+    PhoneSaveFolder phone(_folder.Path, _folder.Path / "no folder", _folder.Path / "last resort");
+    loadAndSave(phone);
     EXPECT_TRUE(is_symlink(_folder.Path / "savegame"));
+    EXPECT_TRUE(Exists("last resort/savegame"));
 }
 
 TEST_F(SaveStorageTest, EachModHasItsOwnGame) {
@@ -261,14 +282,9 @@ protected:
         }
         return result.value();
     }
-    bool Export() {
-        std::optional<bool> result;
-        _exporter.Export([&](bool success) { result = success; });
-        return WaitFor(result);
-    }
-    ImportResult Import(GameData& game) {
-        std::optional<ImportResult> result;
-        _exporter.Import(game, "", [&](ImportResult answer) { result = answer; });
+    ExportResult Export(GameData& game) {
+        std::optional<ExportResult> result;
+        _exporter.Export(game, [&](ExportResult answer) { result = answer; });
         return WaitFor(result);
     }
 
@@ -278,21 +294,23 @@ protected:
 };
 
 TEST_F(SavegameExporterTest, TheGameGoesOutAsAFileAndComesBack) {
-    const ExpectedErrors errors{"No dialog for files was found"};
+    const ExpectedErrors errors{"No dialog for files was found", "Can't write"};
     TestGame game(7), other(8);
-    _storage.Save(game);
-    EXPECT_FALSE(Export()); // there is no dialog
-    EXPECT_EQ(Import(other), ImportResult::Error);
+    _storage.Save(other); // The file is older than the game at hand.
+    EXPECT_EQ(Export(game), ExportResult::Cancelled) << "there is no dialog";
 
-    Answer("echo '" + (_folder.Path / "my game; $(date)").string() + "'");
-    EXPECT_TRUE(Export());
+    const auto place = _folder.Path / "my game; $(date)";
+    Answer("echo '" + place.string() + "'");
+    EXPECT_EQ(Export(game), ExportResult::Success);
     EXPECT_EQ(Engine::ReadFile(_folder.Path / "asked"), "--getsavefilename ./savegame\n");
-    EXPECT_EQ(Import(other), ImportResult::Success);
+    EXPECT_EQ(_storage.Import(other, "", place), ImportResult::Success);
     EXPECT_EQ(other.Identity().GameId, 7);
 
     Answer("exit 1");
-    EXPECT_FALSE(Export());
-    EXPECT_EQ(Import(other), ImportResult::Cancelled);
+    EXPECT_EQ(Export(game), ExportResult::Cancelled);
+    Answer("echo '" + place.string() + "'");
+    const FullDisk disk;
+    EXPECT_EQ(Export(game), ExportResult::Error);
 }
 
 TEST_F(SaveStorageTest, AGameFitsAmongTheSettings) {
@@ -329,7 +347,6 @@ TEST_F(SaveStorageTest, SurvivesHostileBytes) {
         struct : DesktopSaveFolder {
             using DesktopSaveFolder::DesktopSaveFolder;
             std::optional<Common::Bytes> LoadMain(const std::string&) override { return File; }
-            bool StoreError(const std::string&, const Common::Bytes&) override { return true; }
             Common::Bytes File;
         } files(_folder.Path);
         files.File = std::move(bytes);

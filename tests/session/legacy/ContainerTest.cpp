@@ -116,7 +116,7 @@ TEST(KeyedContainer, AnImportTakesAllOfAFileOrNothing) {
 TEST(KeyedContainer, OldSavedCopiesLoad) {
     // The first copies have no keys. The game's block is the first of their twelve, the resources' the eleventh.
     const auto game = GameBlock(42).second, money = MoneyBlock(1000).second;
-    const auto first = Fields(1, int(game.size()), game, Bytes(9 * sizeof(int)), int(money.size()), money);
+    const auto first = Fields(1, int(game.size()), game, Bytes(9 * sizeof(int)), int(money.size()), money, 0);
     const auto second = Fields(2, Long(123), Long(90), KeyedSave({GameBlock(42), MoneyBlock(1000)}));
     for (const auto& copy : {first, second}) {
         TestSession session;

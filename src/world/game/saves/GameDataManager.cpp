@@ -4,18 +4,25 @@
 #include "common/Trace.h"
 #include "database/Database.h"
 #include "engine/platform/NativeWindow.h"
+#include "engine/platform/Platform.h"
+#include "gui/windows/Window.h"
+#include "services/GameInfo.h"
 #include "services/GameSettings.h"
+#include "services/Notices.h"
 #include "services/saves/CloudStorage.h"
 #include "services/saves/SavegameExporter.h"
+#include "services/saves/SaveStorage.h"
 #include "services/scenes/SceneManager.h"
 #include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "world/game/messages/MessageSignals.h"
+#include "world/game/time/GameTime.h"
 
 #include <stdexcept>
 #include <utility>
 
 using Common::EngineLog;
+using Services::ImportResult;
 
 namespace Game {
 
@@ -25,14 +32,19 @@ GameDataManager::GameDataManager(Engine::Context& context)
       _cloud(context),
       _exporter(context),
       _localization(context),
+      _notices(context),
       _settings(context),
       _database(context),
       _session(context),
       _aboutToSave(context),
+      _time(context),
       _showMessage(context) {
     _subscriptions += context.Get<Services::SceneLoadedSignal>().Subscribe([this](Services::GameScene scene) {
-        if (scene == Services::GameScene::StarMap) SaveSession();
+        if (scene == Services::GameScene::StarMap) SaveInBackground();
     });
+    const auto checkSoon = [this](const auto&...) { _mayHaveChanged = true; };
+    _subscriptions += context.Get<Session::PlayerPositionChangedSignal>().Subscribe(checkSoon);
+    _subscriptions += context.Get<Gui::WindowClosedSignal>().Subscribe(checkSoon);
 }
 
 GameDataManager::~GameDataManager() {
@@ -49,17 +61,62 @@ void GameDataManager::Initialize() {
     });
 }
 
-void GameDataManager::SaveSession() {
-    if (!_session.IsGameStarted()) return;
+// The clock alone is no reason to save when a window closes, so it is written last.
+void GameDataManager::Tick(float) {
+    if (_storage.IsBusy()) return;
+    if (std::exchange(_isSaving, false)) CheckSaving(_storage.FinishSaving());
+    if (!std::exchange(_mayHaveChanged, false) || !_session.IsGameStarted()) return;
+    _aboutToSave.Fire();
+    if (!_storage.IsSaved(_session)) SaveInBackground();
+}
+
+void GameDataManager::CollectLiveState() {
     EngineLog().Log("SessionData.TimePlayed = " + std::to_string(_session.Identity().TimePlayed));
     EngineLog().Log("GameStartTime = " + std::to_string(_session->Game.GameStartTime()));
     _aboutToSave.Fire();
-    _storage.Save(_session);
+    _time.Save();
+}
+
+bool GameDataManager::TrySave() {
+    if (!_session.IsGameStarted()) return true;
+    CollectLiveState();
+    return _storage.Save(_session);
+}
+
+void GameDataManager::SaveInBackground() {
+    if (!_session.IsGameStarted()) return;
+    CollectLiveState();
+    _storage.BeginSaving(_session);
+    _isSaving = true;
+}
+
+bool GameDataManager::CheckSaving(bool isSaved) {
+    if (!isSaved && !_isFailureKnown) _notices.Tell("$GameNotSaved", {_storage.MainFile().parent_path().string()});
+    _isFailureKnown = !isSaved;
+    return isSaved;
+}
+
+void GameDataManager::SaveForTheLastTime() {
+    if (SaveSession()) return;
+    const auto folder = _storage.MainFile().parent_path().string();
+    Engine::ShowMessageBox(Services::GameName, _localization.GetString("$GameNotSavedAtTheEnd", folder));
+    SaveSession();
+}
+
+// A game that is not on the disk would be lost, and no backup of it left.
+bool GameDataManager::CanReplaceGame() {
+    _isFailureKnown = !TrySave();
+    if (_isFailureKnown) _notices.Tell("$GameNotReplaced", {_storage.MainFile().parent_path().string()});
+    return !_isFailureKnown;
 }
 
 void GameDataManager::LoadSession() {
     const auto mod = _database.Id();
-    if (_storage.TryLoad(_session, mod))
+    const bool isLoaded = _storage.TryLoad(_session, mod);
+    if (const auto useless = _storage.TakeUselessFile())
+        _notices.Tell(isLoaded ? "$BackupLoaded" : "$SavedGameLost", {useless->string()});
+
+    if (isLoaded)
         EngineLog().Log("Saved game loaded");
     else if (_database.IsEditable() && _storage.TryImportOriginalSave(_session, mod))
         EngineLog().Log("Original saved game imported");
@@ -70,11 +127,12 @@ void GameDataManager::LoadSession() {
 // A game that has not begun never saves itself, so without this write the old one would be back at the next start.
 void GameDataManager::CreateNewGame() {
     _session.CreateNewGame(_database.Id());
-    _storage.Save(_session);
+    CheckSaving(_storage.Save(_session));
 }
 
 void GameDataManager::LoadMod(const std::string& id, bool allowReload) {
     if (!allowReload && Common::EqualsIgnoringCase(_database.Id(), id)) return;
+    if (!CanReplaceGame()) return;
     try {
         SwitchTo(id);
         _modError.clear();
@@ -86,7 +144,6 @@ void GameDataManager::LoadMod(const std::string& id, bool allowReload) {
 }
 
 void GameDataManager::SwitchTo(const std::string& id) {
-    SaveSession();
     if (std::string error; !_database.TryLoad(id, error)) throw std::runtime_error(error);
     ReloadTexts();
     LoadSession();
@@ -111,35 +168,38 @@ void GameDataManager::ReportModError(const std::string& cause) {
 
 void GameDataManager::SaveGameToCloud(const std::string& filename) {
     EngineLog().Log("GameDataManager.SaveGameToCloud: " + filename);
-    if (_session.IsGameStarted()) _aboutToSave.Fire();
-    _storage.Save(_session);
+    if (_session.IsGameStarted()) CollectLiveState();
+    CheckSaving(_storage.Save(_session));
     _cloud.Save(filename, _session);
 }
 
 void GameDataManager::SaveGameToCloud(const Services::SavedGame& game) {
     EngineLog().Log("GameDataManager.SaveGameToCloud: " + game.Name);
-    _aboutToSave.Fire();
-    _storage.Save(_session);
+    CollectLiveState();
+    CheckSaving(_storage.Save(_session));
     _cloud.Save(game, _session);
 }
 
 void GameDataManager::LoadGameFromCloud(const Services::SavedGame& game) {
     EngineLog().Log("GameDataManager.LoadGameFromCloud: " + game.Name);
-    _cloud.Load(game, _session, _database.Id());
+    if (CanReplaceGame()) _cloud.Load(game, _session, _database.Id());
 }
 
 void GameDataManager::LoadGameFromLocalCopy() {
     EngineLog().Log("GameDataManager.LoadGameFromLocalCopy");
-    _cloud.TryLoadFromCopy(_session, _database.Id());
+    if (CanReplaceGame()) _cloud.TryLoadFromCopy(_session, _database.Id());
 }
 
-void GameDataManager::ImportProgress(std::function<void(Services::ImportResult)> callback) {
-    _exporter.Import(_session, _database.Id(), std::move(callback));
+ImportResult GameDataManager::ImportProgress(const std::filesystem::path& file) {
+    if (!CanReplaceGame()) return ImportResult::Cancelled;
+    const auto result = _storage.Import(_session, _database.Id(), file);
+    if (result == ImportResult::Success) SaveSession();
+    return result;
 }
 
-void GameDataManager::ExportProgress(std::function<void(bool success)> callback) {
-    SaveSession(); // The exporter copies the file, which may be older than the game at hand.
-    _exporter.Export(std::move(callback));
+void GameDataManager::ExportProgress(std::function<void(Services::ExportResult)> callback) {
+    CollectLiveState();
+    _exporter.Export(_session, std::move(callback));
 }
 
 } // namespace Game

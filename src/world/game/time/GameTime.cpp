@@ -25,7 +25,6 @@ bool StopsTheClock(StateType state) {
 GameTime::GameTime(Engine::Context& context) : _session(context), _time(context) {
     _subscriptions += context.Get<Session::SessionDataLoadedSignal>().Subscribe(
         [this] { _totalPlayTime = _session->Game.TotalPlayTime(); });
-    _subscriptions += context.Get<Session::SessionAboutToSaveSignal>().Subscribe([this] { Save(); });
     _subscriptions +=
         context.Get<GameStateChangedSignal>().Subscribe([this](StateType state) { _isPaused = StopsTheClock(state); });
 }

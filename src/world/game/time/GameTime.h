@@ -21,10 +21,9 @@ public:
     void Tick(float elapsedTime);
 
     std::int64_t TotalPlayTime() const { return _totalPlayTime; } // in ticks
+    void Save();                                                  // into the session
 
 private:
-    void Save();
-
     Session::SessionData& _session;
     const Engine::Time& _time;
     bool _isPaused = false;

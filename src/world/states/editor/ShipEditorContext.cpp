@@ -34,10 +34,6 @@ ShipEditorContext::ShipEditorContext(Engine::Context& context)
       _research(context),
       _ship(context.Get<ShipEditor::EditedShip>().Ship) {}
 
-ShipEditorContext::~ShipEditorContext() {
-    SavePresets();
-}
-
 void ShipEditorContext::Initialize() {
     std::vector<ShipEditor::SharedPreset> presets;
     for (const auto& record : _session->ShipPresets.Presets()) {
@@ -49,12 +45,9 @@ void ShipEditorContext::Initialize() {
         }
     }
     _presets = ShipEditor::ShipPresetStorage(std::move(presets));
-    _hasLoadedPresets = true;
 }
 
 void ShipEditorContext::SavePresets() {
-    if (!_hasLoadedPresets) return;
-
     auto records = _presetsOfUnknownHulls;
     for (const auto& preset : _presets.All()) {
         records.push_back(preset->HasLostParts ? _storedPresets[preset]

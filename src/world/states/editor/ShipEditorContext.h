@@ -20,19 +20,19 @@ class SessionData;
 namespace Game {
 
 // The ship editor in a campaign. It works on the player's fleet and inventory, and unlocking costs the player money.
-// The saved builds go back into the session when the editor's scene ends.
+// Every change reaches the session at once, because the game may be saved or end at any moment.
 class ShipEditorContext : public Engine::Service,
                           public ShipEditor::IShipEditorContext,
                           private ShipEditor::IInventoryProvider {
 public:
     explicit ShipEditorContext(Engine::Context& context);
-    ~ShipEditorContext() override;
 
     void Initialize();
 
     std::shared_ptr<Constructor::CommonShip> Ship() const override { return _ship; }
     IInventoryProvider& Inventory() override { return *this; }
     ShipEditor::ShipPresetStorage& Presets() override { return _presets; }
+    void SavePresets() override;
     bool CanBeUnlocked(const GameDatabase::Component& component) const override;
     bool IsShipNameEditable() const override { return true; }
     bool WritesBackAtOnce() const override { return true; }
@@ -51,8 +51,6 @@ private:
     Common::Price GetUnlockPrice(const Constructor::ComponentInfo& component) const override;
     bool TryPayForUnlock(const Constructor::ComponentInfo& component) override;
 
-    void SavePresets();
-
     const GameDatabase::Database& _database;
     Session::SessionData& _session;
     const Player::PlayerFleet& _fleet;
@@ -65,7 +63,6 @@ private:
     ShipEditor::ShipPresetStorage _presets;
     std::map<ShipEditor::SharedPreset, Session::Model::ShipPresetInfo> _storedPresets;
     std::vector<Session::Model::ShipPresetInfo> _presetsOfUnknownHulls;
-    bool _hasLoadedPresets = false; // a scene that failed to start must not write an empty list
 };
 
 } // namespace Game
