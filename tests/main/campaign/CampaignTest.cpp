@@ -192,6 +192,9 @@ TEST_F(CampaignTest, WhoLeavesAGuardianAloneRetreatsForFreeToTheNearestSafeStar)
 TEST_F(CampaignTest, WhoLosesToAGuardianRetreatsAndIsNotAttackedAgain) {
     StartCampaign(*this);
     Ship().SetPosition(PositionToId(-1, 0));
+    Wait(1);
+    EXPECT_NE(Find("ThreatText"), nullptr) << "Guardians show their strength before the fight";
+    Look("Guardian");
     Answer("$Answer_fight");
     WaitFor(*this, StateType::Combat);
     auto& battle = *Get<Services::SceneManager>().Find(Services::GameScene::Combat);

@@ -23,7 +23,6 @@ void ShipComparison::Show(const Game::ShipInfo* own, const Game::ShipInfo* enemy
     _enemy.SetActive(enemy != nullptr);
     if (own) _own.Show(*own);
     if (enemy) _enemy.Show(*enemy);
-    _enemy.Ship.SetDisplayRect(1, 0, 0, 1); // It is mirrored, so that it faces the player's ship.
 
     const auto show = [&](Line& line, float Values::*value, int decimals) {
         line.Show(ownValues ? &*ownValues : nullptr, enemyValues ? &*enemyValues : nullptr, value, decimals);
@@ -52,6 +51,9 @@ void ShipComparison::Portrait::Show(const Game::ShipInfo& ship) {
     const auto& hull = data.Model().OriginalShip();
     Ship.Set(Resources().GetSprite(hull.ModelImage));
     Ship.SetTint(data.ColorScheme.HsvColor());
+    const bool isMirrored = ship.Side() == Combat::UnitSide::Enemy; // so that it faces the player's ship
+    Ship.SetDisplayRect(isMirrored ? 1 : 0, 0, isMirrored ? 0 : 1, 1);
+    Flames.Show(hull, Resources().GetSprite("Textures/Effects/glow"), isMirrored);
     Name.Set(Texts().GetString(data.Name()));
 
     std::string text = Constructor::GetName(hull.SizeClass, Texts());

@@ -5,6 +5,7 @@
 #include "engine/controls/display/ProgressBar.h"
 #include "engine/controls/display/Text.h"
 #include "gui/widgets/Widget.h"
+#include "screens/battle/selection/EngineFlames.h"
 
 namespace Game {
 class ShipInfo;
@@ -24,6 +25,7 @@ private:
         using Widget::Widget;
         void Show(const Game::ShipInfo& ship);
 
+        EngineFlames Flames{*this, "Flames"};
         Engine::Picture Ship{*this, "Ship"};
         Engine::Text Name{*this, "Name"};
         Engine::Text Class{*this, "Class"};
