@@ -2,12 +2,19 @@
 
 #include "engine/input/Input.h"
 #include "gui/Device.h"
+#include "services/text/Localization.h"
 
 namespace Gui {
 
 LastDevice::LastDevice(Engine::Context& context)
     : _input(context),
       _kind(IsForDevice("Standalone WebGL") ? Kind::KeyboardAndMouse : Kind::Touch) {}
+
+std::string LastDevice::TextFor(std::string_view key, const Services::Localization& texts) const {
+    const auto* ending = _kind == Kind::Touch ? "_Touch" : _kind == Kind::Gamepad ? "_Gamepad" : "";
+    const auto ownForm = std::string(key) + ending;
+    return texts.GetString(texts.Has(ownForm) ? ownForm : key);
+}
 
 void LastDevice::Tick(float) {
     const auto before = _kind;

@@ -3,8 +3,15 @@
 #include "common/Signal.h"
 #include "engine/Context.h"
 
+#include <string>
+#include <string_view>
+
 namespace Engine {
 class Input;
+}
+
+namespace Services {
+class Localization;
 }
 
 namespace Gui {
@@ -22,6 +29,9 @@ public:
     Kind Get() const { return _kind; }
     bool IsTouch() const { return _kind == Kind::Touch; }
     Common::Event<> Changed;
+
+    // A text that explains keys may have other forms: "$HowToFly", "$HowToFly_Gamepad" and "$HowToFly_Touch".
+    std::string TextFor(std::string_view key, const Services::Localization& texts) const;
 
     void Tick(float elapsedTime);
 

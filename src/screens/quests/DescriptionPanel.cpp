@@ -1,14 +1,15 @@
 #include "screens/quests/DescriptionPanel.h"
 
+#include "gui/LastDevice.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 #include "world/quests/UserInteraction.h"
 
 namespace Screens {
 
-void DescriptionPanel::Show(const Quests::UserInteraction& interaction) {
+void DescriptionPanel::Show(const Quests::UserInteraction& interaction, const Gui::LastDevice& device) {
     SetActive(!interaction.Message.empty());
-    _message.Set(Texts().GetString(interaction.Message));
+    _message.Set(device.TextFor(interaction.Message, Texts()));
     _scroll.SetPosition(Engine::Axis::Vertical, 0);
 
     const bool hasSpeaker = !interaction.CharacterName.empty();

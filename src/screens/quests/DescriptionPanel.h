@@ -6,6 +6,9 @@
 #include "engine/controls/scrolling/ScrollView.h"
 #include "gui/widgets/Widget.h"
 
+namespace Gui {
+class LastDevice;
+}
 namespace Quests {
 struct UserInteraction;
 }
@@ -17,7 +20,7 @@ class DescriptionPanel : public Gui::Widget {
 public:
     using Widget::Widget;
 
-    void Show(const Quests::UserInteraction& interaction);
+    void Show(const Quests::UserInteraction& interaction, const Gui::LastDevice& device);
 
 private:
     Engine::Column _portrait{*this, "Portrait"};

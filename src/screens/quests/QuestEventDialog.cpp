@@ -1,5 +1,6 @@
 #include "screens/quests/QuestEventDialog.h"
 
+#include "gui/LastDevice.h"
 #include "gui/UiTheme.h"
 #include "services/text/Localization.h"
 #include "world/encounters/Encounters.h"
@@ -32,11 +33,12 @@ QuestEventDialog::QuestEventDialog(Engine::Context& context)
       _playerFleet(context),
       _motherShip(context),
       _encounters(context),
-      _questEvents(context) {}
+      _questEvents(context),
+      _device(context) {}
 
 void QuestEventDialog::Opened(const Gui::WindowArgs& args) {
     const auto& interaction = args.Get<Quests::UserInteraction>(0);
-    _description.Show(interaction);
+    _description.Show(interaction, _device);
     _fleet.Show(EnemyOf(interaction), _playerFleet.Power());
     _loot.Show(interaction.Loot);
 

@@ -54,6 +54,7 @@ private:
     const Player::MotherShip& _motherShip;
     const Galaxy::Encounters& _encounters;
     Quests::QuestEventSignal& _questEvents;
+    const Gui::LastDevice& _device;
 
     DescriptionPanel _description{*this, "Description"};
     EnemyFleetPanel _fleet{*this, "Fleet"};

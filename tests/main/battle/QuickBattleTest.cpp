@@ -2,11 +2,13 @@
 #include "database/Database.h"
 #include "engine/controls/display/Text.h"
 #include "gui/keys/KeyNavigator.h"
+#include "gui/LastDevice.h"
 #include "main/battle/Flight.h"
 #include "main/Campaign.h"
 #include "services/Application.h"
 #include "services/GameSettings.h"
 #include "services/InputActions.h"
+#include "services/text/Localization.h"
 #include "world/battle/CombatManager.h"
 #include "world/battle/fleets/Fleets.h"
 #include "world/battle/model/CombatModelBuilder.h"
@@ -212,6 +214,11 @@ TEST(QuickBattleTest, TouchControlsComeWithAFingerAndGoWithTheNextKeyMouseButton
     EXPECT_EQ(player.Find("Joystick"), nullptr);
     const auto& controls = player.Ship().Controls();
 
+    // The first quest explains the controls of the device in use.
+    const auto explains = [&](std::string_view words) {
+        const auto& texts = player.Get<Services::Localization>();
+        return player.Get<Gui::LastDevice>().TextFor("$Quest_first_light_15", texts).find(words) != std::string::npos;
+    };
     const std::function<void()> otherDevices[] = {
         [&] { player.SendKey(true, SDL_SCANCODE_A); },
         [&] { player.SendPad(true, SDL_CONTROLLER_BUTTON_DPAD_UP); },
@@ -221,12 +228,14 @@ TEST(QuickBattleTest, TouchControlsComeWithAFingerAndGoWithTheNextKeyMouseButton
         player.Touch(SDL_FINGERDOWN, 1, {800, 450});
         ASSERT_NE(player.Find("Joystick"), nullptr);
         EXPECT_EQ(player.Find("HowToFly"), nullptr);
+        EXPECT_TRUE(explains("thumb"));
         player.Touch(SDL_FINGERDOWN, 2, player.PlaceOf("Action0"));
         EXPECT_TRUE(player.IsFiring(0));
         use();
         player.Frames(2);
         EXPECT_EQ(player.Find("Joystick"), nullptr);
         EXPECT_NE(player.Find("HowToFly"), nullptr);
+        EXPECT_TRUE(explains(&use == &otherDevices[1] ? "The left stick" : "W is thrust"));
         player.Wait(0.2f);
         EXPECT_FALSE(player.IsFiring(0)) << "The finger no longer counts";
         player.Touch(SDL_FINGERUP, 1, {800, 450});
