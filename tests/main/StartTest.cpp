@@ -7,6 +7,7 @@
 #include "services/GameInfo.h"
 #include "services/GameSettings.h"
 #include "services/scenes/LoadingProgressSignal.h"
+#include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "support/ExpectedErrors.h"
 #include "support/RecordingLog.h"
@@ -72,6 +73,20 @@ TEST_F(StartTest, ABrokenModIsLoggedAndTheMainMenuStillComes) {
     EXPECT_EQ(Get<GameDatabase::Database>().Id(), "broken");
     EXPECT_EQ(Get<Session::SessionData>().Identity().ModId, "broken");
     EXPECT_THAT(Get<Services::GameSettings>().ExternalMods.Get(), testing::IsEmpty());
+}
+
+TEST_F(StartTest, WithoutAFolderForThePlayersFilesItSaysWhereTheyGo) {
+    const auto before = std::filesystem::current_path();
+    const TemporaryFolder here;
+    std::filesystem::current_path(here.Path);
+    {
+        const Variable nowhere("XDG_DATA_HOME", "/dev/null");
+        Start();
+        Wait(1);
+        EXPECT_NE(Find(Get<Services::Localization>().GetString("$NoUserFolder", here.Path.string())), nullptr);
+        Quit();
+    }
+    std::filesystem::current_path(before);
 }
 
 TEST_F(StartTest, WithoutASoundCardItSaysSoAndRuns) {
