@@ -23,6 +23,7 @@ std::string DamageText(float damage) {
         constexpr float Most = 1e12f;
         return std::to_string(static_cast<long long>(std::fmax(std::fmin(value, Most), 0.0f)));
     };
+    if (damage <= -1) return "\u2212" + DamageText(-damage);
     if (damage < 1000) return whole(damage);
     if (damage < 1000000) return whole(damage / 1000) + "K";
     return whole(damage / 1000000) + "M";

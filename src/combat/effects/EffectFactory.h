@@ -52,6 +52,7 @@ public:
     void Show(const GameDatabase::VisualEffect& record, const EffectOptions& options);
 
     SharedEffect CreateTextEffect(std::string message, const Body* parent = nullptr);
+    // A negative number has a minus before it.
     SharedEffect CreateDamageTextEffect(float damage, Common::Color color, Vector2 position, Vector2 velocity,
                                         const Body* parent = nullptr); // It runs already.
     void CreateDisturbance(Vector2 position, float power);             // shakes the camera, the less the farther away

@@ -58,6 +58,10 @@ Made Bolt(Artwork& artwork, const Sprite& picture, LightningEffect::Kind kind, f
     return make_unique<LightningEffect>(kind, picture, thickness, artwork.NewRandom());
 }
 
+Made Outline(Artwork& artwork, const Sprite& hull, OutlineEffect::Kind kind) {
+    return make_unique<OutlineEffect>(hull, artwork[Art::Bubble], kind);
+}
+
 struct Kind {
     std::string_view Name;
     Art Picture;
@@ -96,9 +100,17 @@ constexpr Kind Kinds[] = {
      [](Artwork& art, const Sprite&) -> Made { return make_unique<TrailEffect>(art.Trails(), 1.1f); }},
     {"DroneTrail", Art::Trail,
      [](Artwork& art, const Sprite&) -> Made { return make_unique<TrailEffect>(art.Trails(), 0.5f); }},
+    {"BrokenShipTrail", Art::Trail,
+     [](Artwork& art, const Sprite&) -> Made { return make_unique<TrailEffect>(art.Trails(), 1.1f, true); }},
+    {"BrokenDroneTrail", Art::Trail,
+     [](Artwork& art, const Sprite&) -> Made { return make_unique<TrailEffect>(art.Trails(), 0.5f, true); }},
     {"Shadow", Art::Glow, [](Artwork&, const Sprite& hull) -> Made { return make_unique<ShadowEffect>(hull); }},
     {"MainShield", Art::Glow,
-     [](Artwork& art, const Sprite& hull) -> Made { return make_unique<OutlineEffect>(hull, art[Art::Bubble]); }},
+     [](Artwork& art, const Sprite& hull) { return Outline(art, hull, OutlineEffect::Kind::Shield); }},
+    {"OwnOutline", Art::Glow,
+     [](Artwork& art, const Sprite& hull) { return Outline(art, hull, OutlineEffect::Kind::Whole); }},
+    {"EnemyOutline", Art::Glow,
+     [](Artwork& art, const Sprite& hull) { return Outline(art, hull, OutlineEffect::Kind::Broken); }},
     {"Wreck", Art::Rock, [](Artwork&, const Sprite& hull) -> Made { return make_unique<WreckEffect>(hull); }},
 };
 

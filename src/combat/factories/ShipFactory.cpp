@@ -156,25 +156,32 @@ void ShipFactory::AddLooks(Ship& ship, bool hasShadow) {
     if (hasShadow) ship.Triggers().AddEffect(ConstantEffect(_effects.CreateEffect("Shadow", picture, &ship.Body())));
     AddDestructionEffects(ship);
 
-    if (stats.ShieldPoints() > 0) {
-        const auto shield = _effects.CreateEffect("MainShield", picture, &ship.Body());
-        shield->Color = stats.ShipModel().EngineColor;
-        ship.Triggers().AddEffect(ShieldEffect(shield, ship));
+    const auto side = SideColor(ship);
+    if (side || stats.ShieldPoints() > 0) {
+        const auto* name = !side ? "MainShield" : ship.Side() == UnitSide::Enemy ? "EnemyOutline" : "OwnOutline";
+        const auto outline = _effects.CreateEffect(name, picture, &ship.Body());
+        outline->Color = side.value_or(stats.ShipModel().EngineColor);
+        ship.Triggers().AddEffect(ShieldEffect(outline, ship));
     }
 }
 
 void ShipFactory::AddEngineEffects(Ship& ship) {
     const auto& model = ship.Specification().Stats.ShipModel();
+    const auto side = SideColor(ship);
+    const bool isBroken = side && ship.Side() == UnitSide::Enemy;
+    const auto* trail = ship.Owner() ? isBroken ? "BrokenDroneTrail" : "DroneTrail"
+                        : isBroken   ? "BrokenShipTrail"
+                                     : "ShipTrail";
     for (const auto& engine : model.Engines) {
-        const auto add = [&](std::string_view name, float size) {
+        const auto add = [&](std::string_view name, float size, std::optional<Common::Color> color) {
             const auto effect = _effects.CreateEffect(name, &ship.Body());
             effect->Position = engine.Position * 0.5f;
             effect->Size = size;
-            effect->Color = model.EngineColor;
-            ship.Triggers().AddEffect(EngineLightEffect(ship, effect));
+            effect->Color = color.value_or(model.EngineColor);
+            ship.Triggers().AddEffect(EngineLightEffect(ship, effect, !color));
         };
-        add("EngineLight", engine.Size * EngineLightScale / model.ModelScale);
-        add(ship.Owner() ? "DroneTrail" : "ShipTrail", engine.Size);
+        add("EngineLight", engine.Size * EngineLightScale / model.ModelScale, {});
+        add(trail, engine.Size, side);
     }
 }
 

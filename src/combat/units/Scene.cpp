@@ -221,4 +221,11 @@ Vector2 InsideUnitCircle(Common::Random& random) {
     return Direction(angle) * std::sqrt(random.NextFloat());
 }
 
+std::optional<Common::Color> SideColor(const Unit& unit) {
+    const auto& sides = unit.Scene().Settings().Sides;
+    if (!sides) return {};
+    if (unit.Side() == UnitSide::Enemy) return sides->Enemy;
+    return IsAlly(unit.Side(), UnitSide::Player) ? std::optional(sides->Own) : std::nullopt;
+}
+
 } // namespace Combat

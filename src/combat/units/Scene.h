@@ -26,6 +26,12 @@ namespace Combat {
 struct ShipCreatedSignal : Common::Signal<Ship&> {};
 struct ShipDestroyedSignal : Common::Signal<Ship&> {};
 
+// The outline and the trail of a ship and the numbers of its damage show in these colours whose it is.
+struct SideColors {
+    Common::Color Own;
+    Common::Color Enemy;
+};
+
 // The context has these before the scene is built.
 struct SceneSettings {
     // Whatever leaves this area around the player's ship comes back on the other side.
@@ -36,6 +42,7 @@ struct SceneSettings {
     float ScreenAspect = 16.0f / 9;
     std::optional<int> Seed; // The same seed gives the same battle. Without one, each is different.
     Services::GameScene GameScene = Services::GameScene::Combat; // Looping sounds end with it.
+    std::optional<SideColors> Sides;                             // Where nobody fights, ships have their own colours.
 };
 
 // Where a unit is, in a form that is quick to search.
@@ -127,5 +134,8 @@ private:
 };
 
 Vector2 InsideUnitCircle(Common::Random& random);
+
+// The colour of the unit's side, if it has one here.
+std::optional<Common::Color> SideColor(const Unit& unit);
 
 } // namespace Combat

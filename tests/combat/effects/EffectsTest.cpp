@@ -122,8 +122,13 @@ TEST_F(Effects, AShakeComesOnceWhenItsWindowOpensAndLessFromAfar) {
 }
 
 TEST_F(Effects, DamageIsShownInShortNumbers) {
-    const std::pair<float, std::string> cases[] = {{999.9f, "999"},  {1000, "1K"},    {1999.9f, "1K"},
-                                                   {999999, "999K"}, {2500000, "2M"}, {INFINITY, "999999995904M"}};
+    const std::pair<float, std::string> cases[] = {{999.9f, "999"},
+                                                   {1000, "1K"},
+                                                   {1999.9f, "1K"},
+                                                   {999999, "999K"},
+                                                   {2500000, "2M"},
+                                                   {-26.5f, "\u221226"},
+                                                   {INFINITY, "999999995904M"}};
     for (const auto& [damage, text] : cases) {
         const auto effect = Factory.CreateDamageTextEffect(damage, {}, {}, {3, 0});
         EXPECT_EQ(static_cast<TextEffect&>(*effect).Text(), text);

@@ -168,6 +168,21 @@ TEST(Pictures, AShieldLightsUpWhenItIsHitAndAShadowDarkensTheGround) {
     EXPECT_GT(Stage::Difference(calm, stage.Look("shadow")), 500);
 }
 
+TEST(Pictures, FriendAndFoeLookDifferentEvenInTheSameColor) {
+    Stage stage({.Sides = SideColors{{0.5f, 0.5f, 0.5f}, {0.5f, 0.5f, 0.5f}}});
+    stage.Scene().Camera = {Stage::Start, 1.5f};
+    const auto look = [&](UnitSide side, const char* name) {
+        stage.Launch(Sturdy(), side);
+        stage.Run(0.1f);
+        auto picture = stage.Look(name);
+        stage.Clear();
+        return picture;
+    };
+    const auto friendly = look(UnitSide::Player, "side-own");
+    EXPECT_LT(Stage::Difference(friendly, look(UnitSide::Ally, "side-ally")), Legible);
+    EXPECT_GT(Stage::Difference(friendly, look(UnitSide::Enemy, "side-enemy")), 20 * Legible);
+}
+
 // Each different hull costs draw calls, so the choice of builds must not grow with the content.
 const GameDatabase::ShipBuild& PickBuild(int index) {
     const auto& builds = Content().All<GameDatabase::ShipBuild>();

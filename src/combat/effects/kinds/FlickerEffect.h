@@ -9,7 +9,7 @@
 
 namespace Combat {
 
-// The flame of an engine. Its life is the throttle; without any, only the nozzle glows.
+// The flame of an engine. Its life is the throttle; without any, a short one still ends the nozzle's light softly.
 class FlickerEffect final : public Effect {
 public:
     explicit FlickerEffect(Artwork& artwork)
@@ -30,8 +30,10 @@ private:
         const float flicker = 1 + 0.09f * std::sin(_phase) + 0.06f * std::sin(_phase * 2.3f);
         DrawSprite(canvas, _glow, {place.Position, 0, size * (0.9f + Life * flicker)},
                    {Faded(Color, 0.4f + 0.3f * Life), Depth::Shields, &Engine::Material::Light()});
-        DrawSprite(canvas, _flame, {place.Position, place.Rotation, {size * 2.4f * Life * flicker, size * 1.7f}},
-                   {Faded(Color, LateFade(Life)), Depth::Trails, &Materials::Glow()});
+        constexpr float LeastFlame = 0.3f;
+        const float burning = std::max(Life, LeastFlame);
+        DrawSprite(canvas, _flame, {place.Position, place.Rotation, {size * 2.4f * burning * flicker, size * 1.7f}},
+                   {Faded(Color, LateFade(burning)), Depth::Trails, &Materials::Glow()});
     }
 
     Engine::Sprite _glow;

@@ -9,8 +9,8 @@ namespace Combat {
 // The trail of an engine, which widens toward its end. Its size is its width in the world, and its life the throttle.
 class TrailEffect final : public Effect {
 public:
-    TrailEffect(Trails& trails, float duration)
-        : _emitter(trails, {.Duration = duration, .EndWidthFactor = 2, .LongestJump = 3}) {}
+    TrailEffect(Trails& trails, float duration, bool isBroken = false)
+        : _emitter(trails, {.Duration = duration, .EndWidthFactor = 2, .LongestJump = 3, .IsBroken = isBroken}) {}
 
 private:
     void OnUpdate(const Engine::Placement& place, float elapsedTime) override {

@@ -33,10 +33,11 @@ protected:
 
 class EngineLight : public VisualTrigger {
 public:
-    EngineLight(SharedEffect visual, const Ship& ship)
+    EngineLight(SharedEffect visual, const Ship& ship, bool isPainted)
         : VisualTrigger(std::move(visual), ConditionType::None),
           _ship(ship),
-          _baseColor(_visual->Color) {
+          _baseColor(_visual->Color),
+          _isPainted(isPainted) {
         _visual->Life = 0;
     }
 
@@ -44,30 +45,36 @@ public:
         constexpr float CoolingRate = 3;
         const float throttle = _ship.Engine().Propulsion() > 0.001f ? _ship.Engine().Throttle() : 0;
         _visual->Life = std::max(throttle, _visual->Life - CoolingRate * elapsedTime);
-        _visual->Color = _ship.Features().Color() * _baseColor;
+        const auto& features = _ship.Features();
+        _visual->Color = (_isPainted ? features.Color() : Common::Color().WithAlpha(features.Opacity())) * _baseColor;
         return true;
     }
 
 private:
     const Ship& _ship;
     Common::Color _baseColor;
+    bool _isPainted;
 };
 
 class ShieldGlow : public VisualTrigger {
 public:
     ShieldGlow(SharedEffect visual, const Ship& ship)
         : VisualTrigger(std::move(visual), ConditionType::None),
-          _ship(ship) {}
+          _ship(ship),
+          _baseColor(_visual->Color) {}
 
     bool Update(float) override {
         const float share = _ship.Stats().Shield.Percentage();
         if (share < std::exchange(_lastShare, share)) _visual->Restart();
-        _visual->Life = _ship.Features().Opacity() * share;
+        const float opacity = _ship.Features().Opacity();
+        _visual->Life = opacity * share;
+        _visual->Color.A = opacity * _baseColor.A;
         return true;
     }
 
 private:
     const Ship& _ship;
+    Common::Color _baseColor;
     float _lastShare = 0;
 };
 
@@ -220,8 +227,8 @@ std::unique_ptr<Trigger> ConstantEffect(SharedEffect visual) {
     return Over<VisualTrigger>(std::move(visual), ConditionType::None);
 }
 
-std::unique_ptr<Trigger> EngineLightEffect(const Ship& ship, SharedEffect visual) {
-    return Over<EngineLight>(std::move(visual), ship);
+std::unique_ptr<Trigger> EngineLightEffect(const Ship& ship, SharedEffect visual, bool isPainted) {
+    return Over<EngineLight>(std::move(visual), ship, isPainted);
 }
 
 std::unique_ptr<Trigger> ShieldEffect(SharedEffect visual, const Ship& ship) {

@@ -19,10 +19,11 @@ class Sounds;
 // Keeps a visual, such as a shadow, for as long as its unit lives.
 std::unique_ptr<Trigger> ConstantEffect(SharedEffect visual);
 
-// A flame or a trail that follows the throttle. The visual must have its colour already.
-std::unique_ptr<Trigger> EngineLightEffect(const Ship& ship, SharedEffect visual);
+// A flame or a trail that follows the throttle. The visual must have its colour already, which the ship's paint tints.
+std::unique_ptr<Trigger> EngineLightEffect(const Ship& ship, SharedEffect visual, bool isPainted = true);
 
-// Shows how much of the ship's shield is left, and lights it up when it is hit.
+// Shows how much of the ship's shield is left, and lights it up when it is hit. The visual must have its colour
+// already.
 std::unique_ptr<Trigger> ShieldEffect(SharedEffect visual, const Ship& ship);
 
 // A flash that stays with a body while it fades. The visual has no parent, and the offset is in the body's frame.

@@ -34,11 +34,20 @@ constexpr std::string_view HullCode = R"(
 vec4 Shade() {
     vec2 pixel = min(fwidth(uv), 0.5); // A hull fills its picture, and the opposite edge must not bleed in.
     vec4 picture = Picture(clamp(uv, pixel, 1.0 - pixel));
-    if (tint.a >= 0.0) return picture * tint;
+    if (tint.a >= 0.0) {
+        vec2 inside = clamp(min(uv, 1.0 - uv) / pixel, 0.0, 1.0);
+        float nozzles = smoothstep(0.0, 0.05, uv.x); // Their light ends at the picture's edge, and goes on as a flame.
+        return picture * tint * vec4(vec3(1.0), inside.x * inside.y * nozzles);
+    }
+    float shine = -tint.a;
+    if (shine >= 1.0) { // A broken line has 12 dashes around the hull.
+        float turn = fract(atan(uv.y - 0.5, uv.x - 0.5) * 1.9099);
+        shine = (shine - 1.0) * smoothstep(0.18, 0.26, abs(turn - 0.5));
+    }
     float cover = Blurred(0.03);
     float edge = 4.0 * cover * (1.0 - cover);
     edge *= edge * edge;
-    return vec4(mix(tint.rgb, vec3(1.0), edge * edge * 0.4), -tint.a * (edge * (0.4 + 0.6 * edge) + cover * 0.08));
+    return vec4(mix(tint.rgb, vec3(1.0), edge * edge * 0.4), shine * (edge * (0.4 + 0.6 * edge) + cover * 0.08));
 }
 )";
 

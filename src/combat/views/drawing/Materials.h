@@ -10,8 +10,9 @@ const Engine::Material& Glow();
 // It looks like `Glow`, but covers what is behind it, so that many layers of it keep their colour.
 const Engine::Material& SolidGlow();
 
-// An unpainted hull. With a negative alpha it draws the shine of a shield around the hull instead, so that a ship and
-// its shield share a draw call. For that, the sprite must reach beyond its picture: see `WithMargin`.
+// An unpainted hull. With a negative alpha it draws a line of light around the hull instead, so that a ship and its
+// outline share a draw call; from -1 on, the line is broken, and -1.5 has the strength of -0.5. For that, the sprite
+// must reach beyond its picture: see `WithMargin`.
 const Engine::Material& Hull();
 
 // A burnt hull with holes. Whatever the alpha has above 1 is the heat with which their edges still glow.

@@ -47,6 +47,8 @@ void Trails::Draw(Engine::Canvas& canvas) {
             ribbon.push_back({point.Position, std::lerp(trail->StartWidth, trail->EndWidth, age) * PictureWidth,
                               Faded(point.Color, (1 - age) * (1 - age))});
         }
+        const bool isLeftBehind = trail.use_count() == 1;
+        if (isLeftBehind && !ribbon.empty()) ribbon.back().Tint.A = 0;
         DrawRibbon(canvas, _picture, ribbon, {.Z = Depth::Trails, .Material = &Engine::Material::Light()});
     }
 }
@@ -70,8 +72,12 @@ void TrailEmitter::Update(Vector2 position, float width, Common::Color color, fl
 void TrailEmitter::Extend(Vector2 position, Common::Color color) {
     auto& points = _trail->Points;
     if (!points.empty() && Distance(points.back().Position, position) > _options.LongestJump) points.clear();
-    if (points.size() < 2 || points[points.size() - 2].Age >= _options.Duration / PointsPerTrail) points.emplace_back();
-    points.back() = {position, 0, color};
+    if (points.empty()) points.push_back({position, 0, color.WithAlpha(0)}); // It fades in.
+    if (points.size() < 2 || points[points.size() - 2].Age >= _options.Duration / PointsPerTrail) {
+        points.emplace_back();
+        _isInGap = _options.IsBroken && !_isInGap;
+    }
+    points.back() = {position, 0, _isInGap ? color.WithAlpha(0) : color};
 }
 
 } // namespace Combat

@@ -56,6 +56,7 @@ public:
         float Duration = 1;
         float EndWidthFactor = 1;
         float LongestJump = 1; // A longer way within one frame is a teleport, which clears the trail.
+        bool IsBroken = false; // a row of dashes
     };
 
     TrailEmitter(Trails& trails, const Options& options) : _trails(trails), _options(options) {}
@@ -69,6 +70,7 @@ private:
     Options _options;
     std::shared_ptr<Trail> _trail;
     float _idleTime = 0;
+    bool _isInGap = false;
 };
 
 } // namespace Combat

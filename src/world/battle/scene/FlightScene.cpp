@@ -22,6 +22,10 @@ void AddFlightScene(Engine::Context& scene, FlightSettings settings) {
     settings.Scene.ScreenAspect = AspectOf(scene.Get<Engine::NativeWindow>());
     settings.Scene.GameScene = scene.Get<Services::SceneId>().Scene;
     if (!settings.Scene.Seed) settings.Scene.Seed = scene.Get<BattleSeed>().Value;
+    if (settings.HasPlayerInput) {
+        const auto& theme = scene.Get<Gui::Interface>().Theme();
+        settings.Scene.Sides = {theme.GetColor("OwnSide"), theme.GetColor("EnemySide")};
+    }
     AddValue(scene, settings.Scene);
     AddValue(scene, settings.Ships);
     AddValue(scene, settings.Camera);
