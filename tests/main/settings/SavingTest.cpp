@@ -90,6 +90,7 @@ TEST_F(SavingTest, OnAFullDiskThePlayerIsToldOnceAndKeepsHisGame) {
         return Get<Services::Localization>().GetString(key, Services::DataFolder().parent_path().string());
     };
     const auto isTold = [&](const char* key) {
+        Get<Services::SaveStorage>().FinishSaving(); // The test's frames are faster than the disk.
         Wait(1);
         if (!Find(text(key))) return false;
         Click("OK");
@@ -136,11 +137,14 @@ TEST_F(SavingTest, ADamagedGameIsKeptAndThePlayerHearsWhatHasBecomeOfIt) {
     startWithDamage("$BackupLoaded", "savegame.2.err");
     EXPECT_EQ(Game()->Resources.Money(), 1);
 
-    for (const std::string key : {"$GameNotSaved", "$GameNotReplaced", "$GameNotExported", "$NoUserFolder"}) {
-        Get<Services::Notices>().Tell(key, {Services::DataFolder().string()});
-        Wait(1);
-        Proofread(key.substr(1));
-        Click("OK");
+    for (const auto* language : Languages) {
+        SetLanguage(language);
+        for (const std::string key : {"$GameNotSaved", "$GameNotReplaced", "$GameNotExported", "$NoUserFolder"}) {
+            Get<Services::Notices>().Tell(key, {Services::DataFolder().string()});
+            Wait(1);
+            Proofread(key.substr(1));
+            Press(SDL_SCANCODE_ESCAPE);
+        }
     }
 }
 
