@@ -72,4 +72,40 @@ TEST(CombatTimer, TheLastEnemyBringsAnExtensionThatEndsInOneDraw) {
     EXPECT_EQ(battle.Own(1).Status(), ShipStatus::Ready);
 }
 
+TEST(CombatTimer, TheMusicPlaysAgainAfterTheAlarm) {
+    struct Playlist : Services::IMusicPlaylist {
+        std::shared_ptr<Engine::SoundClip> GetAudioClip(Services::AudioTrackType) override {
+            ++Pieces;
+            return nullptr; // The game's own music plays.
+        }
+        int Pieces = 0;
+    } playlist;
+    TestBattle battle(Limit(3, GameDatabase::TimeOutMode::DrainPlayerHp));
+    auto& context = battle.World.Context();
+    context.Add<Services::PackagedPlaylist>();
+    context.Add<Services::MusicPlayer>();
+    auto& music = context.Get<Services::MusicPlayer>();
+    music.SetVolume(1);
+    music.SetPlaylist(&playlist);
+    const auto listen = [&] {
+        for (int frame = 0; frame < 20; ++frame) {
+            context.Get<Engine::Time>().Advance(0.1f);
+            music.Tick(0);
+        }
+        return playlist.Pieces;
+    };
+
+    music.Play(Services::AudioTrackType::Combat);
+    battle.Begin(2, 2);
+    EXPECT_EQ(listen(), 1);
+    battle.Run(3.9f);
+    ASSERT_TRUE(battle.Timer().IsOutOfTime());
+    EXPECT_EQ(listen(), 1);
+    battle.Damage(battle.Own(0), 1);
+    ASSERT_FALSE(battle.Timer().IsOutOfTime());
+    battle.Manager().CreateShip(battle.Own(1));
+    battle.Run(0.1f);
+    EXPECT_EQ(listen(), 2);
+}
+
 } // namespace
