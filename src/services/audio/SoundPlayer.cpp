@@ -8,12 +8,13 @@
 #include "services/scenes/SceneManager.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 namespace Services {
 namespace {
 
-constexpr int MostSounds = 32;
+constexpr int MostSounds = 64;
 constexpr int MostInWorld = MostSounds - 4; // The rest is kept for the interface and for warnings.
 constexpr int MostWaiting = 3;              // of one clip: a burst of hits in one frame is heard as a few
 
@@ -116,12 +117,17 @@ void SoundPlayer::Start(Request request) {
     _sounds.push_back(std::move(sound));
 }
 
-// A copy that still plays halves the next one. It counts for less when it is quiet itself, or nearly over, or else the
-// shots of a machine gun would fade away.
+// What is left of a sound. It counts for less when it is quiet or nearly over.
+float SoundPlayer::RemainderOf(const Sound& sound) const {
+    return sound.Level * (sound.Loop ? 1 : _mixer.ShareLeft(sound.Number));
+}
+
+// A copy that still plays halves the next one, as far as there is something left of it. If all copies counted in full,
+// the shots of a machine gun would fade away.
 float SoundPlayer::LevelOf(const Sound& sound, std::span<const Sound> older) const {
     float copies = 0;
     for (const auto& other : older)
-        if (other.Clip == sound.Clip) copies += other.Level * (other.Loop ? 1 : _mixer.ShareLeft(other.Number));
+        if (other.Clip == sound.Clip) copies += RemainderOf(other);
     const float distance = sound.Place ? sound.Place->Distance : 0;
     return std::exp2(-copies - distance);
 }
@@ -132,12 +138,15 @@ bool SoundPlayer::MakeRoom(const Sound& sound) {
     const auto counts = [&](const Sound& other) { return !isInWorld || other.Place; };
     if (std::ranges::count_if(_sounds, counts) < (isInWorld ? MostInWorld : MostSounds)) return true;
 
-    const Sound* quietest = nullptr;
-    for (const auto& other : _sounds)
-        if (counts(other) && !other.Loop && (!quietest || other.Level < quietest->Level)) quietest = &other;
-    if (!quietest || (isInWorld && sound.Level < quietest->Level)) return false;
-    StopIf([number = quietest->Number](const Sound& other) { return other.Number == number; });
-    return true;
+    std::optional<int> quietest;
+    float least = isInWorld ? sound.Level : std::numeric_limits<float>::max();
+    for (const auto& other : _sounds) {
+        if (!counts(other) || other.Loop || RemainderOf(other) > least) continue;
+        least = RemainderOf(other);
+        quietest = other.Number;
+    }
+    StopIf([&](const Sound& other) { return other.Number == quietest; });
+    return quietest.has_value();
 }
 
 Engine::Sides SoundPlayer::VolumeOf(const Sound& sound) const {

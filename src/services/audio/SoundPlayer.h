@@ -53,7 +53,8 @@ public:
               GameScene scene = GameScene::Undefined);
     void Play(const Common::AudioClipId& clip, int id = 0, GameScene scene = GameScene::Undefined,
               std::optional<SoundPlace> place = std::nullopt);
-    void Announce(const Common::AudioClipId& clip); // news for the player, each kind at most once in two seconds
+    // News for the player, each kind at most once in two seconds. To be called on the main thread.
+    void Announce(const Common::AudioClipId& clip);
     void Stop(int id);
     void Move(int id, SoundPlace place); // a loop that plays; to be called on the main thread
     bool IsPlaying(int id) const;
@@ -80,6 +81,7 @@ private:
     std::optional<Request> Dequeue();
     void Start(Request request);
     float LevelOf(const Sound& sound, std::span<const Sound> older) const;
+    float RemainderOf(const Sound& sound) const;
     bool MakeRoom(const Sound& sound);
     Engine::Sides VolumeOf(const Sound& sound) const;
     void UpdateVolumes();

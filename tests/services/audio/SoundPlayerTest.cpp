@@ -119,14 +119,14 @@ TEST_F(SoundPlayerTest, SoundsHaveAPlaceAndCopiesAddLittle) {
 }
 
 TEST_F(SoundPlayerTest, WarningsAreHeardThroughAnyNumberOfOtherSounds) {
-    for (int id = 1; id <= 40; ++id) {
+    for (int id = 1; id <= 80; ++id) {
         _sounds.Play(_beam, id, GameScene::Combat, SoundPlace{});
         _sounds.Tick(0);
     }
-    EXPECT_FALSE(_sounds.IsPlaying(40));
-    _sounds.Play(Common::AudioClipId("alarm*"), 50);
+    EXPECT_FALSE(_sounds.IsPlaying(80));
+    _sounds.Play(Common::AudioClipId("alarm*"), 100);
     _sounds.Tick(0);
-    EXPECT_TRUE(_sounds.IsPlaying(50));
+    EXPECT_TRUE(_sounds.IsPlaying(100));
 }
 
 TEST_F(SoundPlayerTest, EachTenthOfTheVolumeIsTheSameStep) {
