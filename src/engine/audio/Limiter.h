@@ -14,6 +14,8 @@ struct Sides {
 // smoothly instead of cutting its peaks off. Below that level it changes nothing.
 class Limiter {
 public:
+    Limiter() { _waiting.fill({0, 0}); }
+
     // Samples are whole numbers of 16 bits. The answer is what came in `Delay` samples ago.
     Sides Next(Sides sample);
 
@@ -25,7 +27,7 @@ private:
 
     // The volume changes evenly over each half of this buffer. Where two blocks meet, both must bear it.
     static constexpr int Block = Delay / 2;
-    std::array<Sides, Delay> _waiting{Sides{0, 0}};
+    std::array<Sides, Delay> _waiting;
     int _place = 0;
     float _peak = 0;
     float _bearable = 1; // by the block that came last

@@ -47,10 +47,18 @@ std::string ExplainDefeat(const CombatModel& model, const Services::Localization
 
 } // namespace
 
+BattleEnding EndingOf(const CombatModel& model) {
+    if (model.IsVictory()) return BattleEnding::Victory;
+    return model.PlayerFleet.Count(ShipStatus::Active) > 0 ? BattleEnding::Draw : BattleEnding::Defeat;
+}
+
 BattleSummary Summarize(const CombatModel& model, const Services::Localization& texts) {
-    if (model.IsVictory()) return {BattleEnding::Victory, ""};
-    if (model.PlayerFleet.Count(ShipStatus::Active) > 0) return {BattleEnding::Draw, texts.GetString("$DrawHint")};
-    return {BattleEnding::Defeat, ExplainDefeat(model, texts)};
+    switch (const auto ending = EndingOf(model)) {
+    case BattleEnding::Draw: return {ending, texts.GetString("$DrawHint")};
+    case BattleEnding::Defeat: return {ending, ExplainDefeat(model, texts)};
+    case BattleEnding::Victory: break;
+    }
+    return {BattleEnding::Victory, ""};
 }
 
 } // namespace Game

@@ -12,13 +12,15 @@ class CombatModel;
 
 enum class BattleEnding { Victory, Defeat, Draw };
 
+BattleEnding EndingOf(const CombatModel& model);
+
 // What the player is told of a battle that has ended.
 struct BattleSummary {
     BattleEnding Ending = BattleEnding::Victory;
     std::string Advice; // one sentence that helps next time; none after a victory
 };
 
-// It must be called before the scene is cleared, because it looks at the ships that are still on the field.
+// This and `EndingOf` must be called before the scene is cleared, because they look at the ships on the field.
 BattleSummary Summarize(const CombatModel& model, const Services::Localization& texts);
 
 } // namespace Game

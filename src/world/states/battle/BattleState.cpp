@@ -1,6 +1,7 @@
 #include "world/states/battle/BattleState.h"
 
 #include "services/audio/SoundPlayer.h"
+#include "world/battle/model/BattleSummary.h"
 #include "world/battle/model/CombatModel.h"
 #include "world/battle/scene/BattleSounds.h"
 #include "world/battle/scene/CombatScene.h"
@@ -29,8 +30,9 @@ BattleState::BattleState(Engine::Context& context, std::shared_ptr<CombatModel> 
 
 // A draw ends without a fanfare.
 void BattleState::AnnounceResult() {
-    if (!_model->IsCompleted()) return;
-    _sounds.Announce(_model->IsVictory() ? BattleSounds::Victory : BattleSounds::Defeat);
+    const auto ending = EndingOf(*_model);
+    if (ending == BattleEnding::Draw) return;
+    _sounds.Announce(ending == BattleEnding::Victory ? BattleSounds::Victory : BattleSounds::Defeat);
     _music.MakeRoomFor(FanfareTime);
 }
 
