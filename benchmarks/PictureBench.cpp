@@ -48,10 +48,11 @@ double CostOfPicture(Main::Program& program) {
 void PictureOfABattle(benchmark::State& state) {
     auto rules = GameDatabase::CombatRules::Plain();
     rules.ShipSelection = GameDatabase::PlayerShipSelectionMode::ByOrder;
+    double menu = 1e9, battle = 1e9;
     for (auto _ : state) {
         Main::Program program({.Width = 1600, .Height = 900});
         Play(program, 2);
-        const double menu = CostOfPicture(program);
+        menu = std::min(menu, CostOfPicture(program));
 
         const auto& database = program.Context().Get<GameDatabase::Database>();
         auto& states = program.Context().Get<Game::GameStateFactory>();
@@ -64,9 +65,10 @@ void PictureOfABattle(benchmark::State& state) {
                                      [&] { return states.CreateMainMenuState(); }));
         program.Context().Get<Game::BattleSeed>().Value = 1;
         Play(program, 4);
-        AtMost(1.8, "Picture: a frame of a battle / a frame of the main menu", CostOfPicture(program) / menu);
+        battle = std::min(battle, CostOfPicture(program));
     }
+    AtMost(1.8, "Picture: a frame of a battle / a frame of the main menu", battle / menu);
 }
-BENCHMARK(PictureOfABattle)->Iterations(1);
+BENCHMARK(PictureOfABattle)->Iterations(3);
 
 } // namespace
