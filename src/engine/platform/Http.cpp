@@ -18,8 +18,35 @@ std::size_t Collect(char* bytes, std::size_t, std::size_t count, void* body) {
     return count;
 }
 
-int StopWhenEnding(void* isEnding, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
-    return *static_cast<std::atomic<bool>*>(isEnding) ? 1 : 0;
+// Waits for the answer, or until somebody wakes the transfers at the program's end.
+CURLcode Transfer(CURLM* transfers, CURL* request, const std::atomic<bool>& isEnding) {
+    curl_multi_add_handle(transfers, request);
+    for (int running = 1; running && !isEnding;) {
+        curl_multi_perform(transfers, &running);
+        if (running) curl_multi_poll(transfers, nullptr, 0, 1000, nullptr);
+    }
+    int left;
+    const auto* end = curl_multi_info_read(transfers, &left);
+    const auto result = end ? end->data.result : CURLE_ABORTED_BY_CALLBACK;
+    curl_multi_remove_handle(transfers, request);
+    return result;
+}
+
+std::string PartOf(const std::string& address, CURLUPart part) {
+    const std::unique_ptr<CURLU, void (*)(CURLU*)> parser(curl_url(), curl_url_cleanup);
+    char* text = nullptr;
+    if (curl_url_set(parser.get(), CURLUPART_URL, address.c_str(), 0) != CURLUE_OK ||
+        curl_url_get(parser.get(), part, &text, 0) != CURLUE_OK)
+        return "";
+    const std::unique_ptr<char, void (*)(void*)> owner(text, curl_free);
+    return text;
+}
+
+// A form names the player. It goes to nobody but the host that the player trusts, and never unprotected after all.
+bool MayRedirect(const std::string& from, const std::string& to) {
+    const auto host = PartOf(from, CURLUPART_HOST);
+    return !host.empty() && curl_strequal(host.c_str(), PartOf(to, CURLUPART_HOST).c_str()) &&
+           (PartOf(from, CURLUPART_SCHEME) != "https" || PartOf(to, CURLUPART_SCHEME) == "https");
 }
 
 } // namespace
@@ -27,6 +54,7 @@ int StopWhenEnding(void* isEnding, curl_off_t, curl_off_t, curl_off_t, curl_off_
 Http::Http(Context& context) : _mainThread(context) {
     static const auto started = curl_global_init(CURL_GLOBAL_DEFAULT);
     if (started != CURLE_OK) Common::EngineLog().LogError("No web server can be reached");
+    _transfers = {curl_multi_init(), curl_multi_cleanup};
 }
 
 Http::~Http() {
@@ -35,7 +63,9 @@ Http::~Http() {
         *_isEnding = true;
     }
     _wake.notify_one();
-    if (_thread.joinable()) _thread.join();
+    if (!_thread.joinable()) return;
+    curl_multi_wakeup(_transfers.get());
+    _thread.join();
 }
 
 std::string Http::Escape(std::string_view text) {
@@ -73,39 +103,48 @@ void Http::Work() {
         auto request = std::move(_requests.front());
         _requests.pop_front();
         lock.unlock();
-        _mainThread.Enqueue([answer = Perform(request), receive = std::move(request.Receive), isEnding = _isEnding] {
+        auto receive = std::move(request.Receive);
+        _mainThread.Enqueue([answer = Perform(std::move(request)), receive = std::move(receive), isEnding = _isEnding] {
             if (!*isEnding) receive(answer);
         });
     }
 }
 
-Http::Answer Http::Perform(const Request& request) {
+Http::Answer Http::Perform(Request request) {
+    constexpr int MostRedirects = 5, SeeOther = 303;
     const std::unique_ptr<CURL, void (*)(CURL*)> handle(curl_easy_init(), curl_easy_cleanup);
     auto* curl = handle.get();
-    if (!curl) return {.Body = "", .Error = "No request can be made"};
+    if (!curl || !_transfers) return {.Body = "", .Error = "No request can be made"};
 
     Answer answer;
-    curl_easy_setopt(curl, CURLOPT_URL, request.Address.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
-    curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);
-    curl_easy_setopt(curl, CURLOPT_POSTREDIR, long{CURL_REDIR_POST_301 | CURL_REDIR_POST_302}); // the form goes along
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // A name server that hangs doesn't keep the program from ending.
     curl_easy_setopt(curl, CURLOPT_FAILONERROR, 1L);
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, 15L);
     curl_easy_setopt(curl, CURLOPT_TIMEOUT, 60L);
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, Collect);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &answer.Body);
-    curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
-    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, StopWhenEnding);
-    curl_easy_setopt(curl, CURLOPT_XFERINFODATA, _isEnding.get());
     if (request.Form) {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.Form->c_str());
         curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.Form->size()));
     }
-    if (const auto result = curl_easy_perform(curl); result != CURLE_OK) answer.Error = curl_easy_strerror(result);
-    return answer;
+    for (int redirects = 0; redirects <= MostRedirects; ++redirects) {
+        answer.Body.clear();
+        curl_easy_setopt(curl, CURLOPT_URL, request.Address.c_str());
+        if (const auto result = Transfer(_transfers.get(), curl, *_isEnding); result != CURLE_OK)
+            return {.Body = "", .Error = curl_easy_strerror(result)};
+
+        const char* next = nullptr;
+        curl_easy_getinfo(curl, CURLINFO_REDIRECT_URL, &next);
+        if (!next) return answer;
+        if (!MayRedirect(request.Address, next)) return {.Body = "", .Error = "The server sends on to another host"};
+        request.Address = next;
+        long status = 0;
+        curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+        if (status == SeeOther) curl_easy_setopt(curl, CURLOPT_HTTPGET, 1L); // Otherwise the form goes along.
+    }
+    return {.Body = "", .Error = "The server sends on without an end"};
 }
 
 } // namespace Engine

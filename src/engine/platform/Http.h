@@ -48,12 +48,13 @@ private:
 
     void Send(Request request);
     void Work();
-    Answer Perform(const Request& request);
+    Answer Perform(Request request);
 
     MainThreadQueue& _mainThread;
     std::mutex _mutex;
     std::condition_variable _wake;
     std::deque<Request> _requests;
+    std::unique_ptr<void, std::function<void(void*)>> _transfers; // of libcurl
     std::shared_ptr<std::atomic<bool>> _isEnding = std::make_shared<std::atomic<bool>>(false);
     std::thread _thread; // started by the first request
 };

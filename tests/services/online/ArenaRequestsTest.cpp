@@ -4,16 +4,39 @@
 
 #include <gtest/gtest.h>
 
+#include <dlfcn.h>
+#include <netdb.h>
 #include <unistd.h>
+
+#include <atomic>
+#include <chrono>
 
 using namespace Services;
 
 namespace {
 
+const std::string HangingName = "hanging.test";
+std::atomic<bool> isLookingUp = false;
+
+} // namespace
+
+// Stands before the system's own, which the other names get.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** result) {
+    static const auto system = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    if (!name || name != HangingName) return system(name, service, hints, result);
+    isLookingUp = true;
+    sleep(10);
+    return EAI_AGAIN;
+}
+
+namespace {
+
 // Answers each request with the form that it got.
 std::string Echo(const std::string& request, const std::string& form) {
-    const bool hasMoved = request.starts_with("POST /game/old/");
-    return LoopbackServer::Response(request + " " + form, hasMoved ? "301 Moved\r\nLocation: /new" : "200 OK");
+    std::string status = "200 OK";
+    if (request.starts_with("POST /game/old/")) status = "301 Moved\r\nLocation: /new";
+    if (request.starts_with("POST /game/sold/")) status = "307 Moved\r\nLocation: http://localhost:1/new";
+    return LoopbackServer::Response(request + " " + form, status);
 }
 
 class ArenaRequestsTest : public testing::Test {
@@ -56,6 +79,24 @@ TEST_F(ArenaRequestsTest, FollowsAServerThatHasMoved) {
     _context.Get<GameSettings>().ArenaServer = _server.Address + "/old";
     EXPECT_EQ(Ask([&](auto receive) { _context.Get<ArenaRequests>().GetPlayerInfo("1", receive); }),
               "POST /new find=&usr=1");
+}
+
+TEST_F(ArenaRequestsTest, NeverSendsThePlayersIdToAnotherHost) {
+    _context.Get<GameSettings>().ArenaServer = _server.Address + "/sold";
+    EXPECT_EQ(Ask([&](auto receive) { _context.Get<ArenaRequests>().GetPlayerInfo("1", receive); }),
+              "error: The server sends on to another host");
+}
+
+TEST_F(ArenaRequestsTest, ANameServerThatHangsDoesNotKeepTheProgramFromEnding) {
+    const auto start = std::chrono::steady_clock::now();
+    {
+        ServicesContext context;
+        context.Add<Engine::Http>();
+        context.Get<Engine::Http>().Get("http://" + HangingName, [](const auto&) { FAIL() << "It was found"; });
+        for (int i = 0; i < 500 && !isLookingUp; ++i) usleep(10000);
+        ASSERT_TRUE(isLookingUp);
+    }
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));
 }
 
 TEST_F(ArenaRequestsTest, FailsCleanly) {
