@@ -5,6 +5,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 union SDL_Event;
@@ -58,7 +59,7 @@ public:
     const std::vector<PointerChange>& PointerChanges() const { return _changes; }
     const std::vector<Pointer>& Pointers() const { return _pointers; } // those that are down now
     Common::Vector2 MousePosition() const { return _mouse; }
-    const std::vector<Typing>& Typed() const { return _typed; }
+    std::vector<Typing> TakeTyped() { return std::exchange(_typed, {}); } // what was typed in this frame, once
 
 private:
     void Set(std::string path, float value);

@@ -115,6 +115,16 @@ TEST_F(ControlsTest, ATextFieldReportsThePlayerAndNotTheCode) {
     Type("x");
     EXPECT_EQ(field.Get(), "a1234ё");
 
+    // A slow frame brings the last letter together with the click that ends the writing.
+    Click(field);
+    Key(SDL_SCANCODE_BACKSPACE);
+    SDL_Event letter = {.type = SDL_TEXTINPUT};
+    letter.text.text[0] = 'z';
+    Devices.Handle(letter);
+    Press({1000, 100});
+    EXPECT_EQ(Tree.Focus(), nullptr);
+    EXPECT_EQ(std::ranges::count(field.Get(), 'z'), 1) << field.Get();
+
     // A whole book from the clipboard is cut to what fits, without a wait.
     field.Set("");
     Click(field);

@@ -91,6 +91,8 @@ void TextField::PointerClick(PointerEvent& event) {
 }
 
 void TextField::FocusChanged(bool focused) {
+    // What was typed just before a click elsewhere has not been read yet.
+    if (!focused && IsInteractable()) TakeTyped();
     _focused = focused;
     ShowText();
     if (focused)
@@ -110,7 +112,12 @@ void TextField::Tick(float elapsedTime) {
     if (!IsInteractable()) return Tree()->SetFocus(nullptr); // a dialog has opened over it
     _blink = std::fmod(_blink + elapsedTime, BlinkTime);
     NeedPaint();
-    for (const auto& typing : Tree()->Devices().Typed()) {
+    TakeTyped();
+}
+
+void TextField::TakeTyped() {
+    if (!_focused || !Tree()) return;
+    for (const auto& typing : Tree()->Devices().TakeTyped()) {
         if (!_focused) return;
         typing.Key.empty() ? Insert(typing.Text) : Edit(typing.Key);
     }

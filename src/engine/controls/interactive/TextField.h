@@ -38,6 +38,7 @@ protected:
 
 private:
     void Prepare();
+    void TakeTyped();
     void Insert(std::string_view text);
     void Edit(std::string_view key);
     void Erase(std::size_t from, std::size_t to);
