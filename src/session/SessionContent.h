@@ -13,6 +13,7 @@
 #include "session/content/StarMapData.h"
 #include "session/content/UpgradesData.h"
 #include "session/content/WormholeData.h"
+#include "session/PastTimes.h"
 
 namespace Session {
 
@@ -26,6 +27,7 @@ public:
           Upgrades(*_model, signals) {}
 
     const Model::SaveGameData& Data() const { return *_model; }
+    void EndFutureTimes(std::int64_t now) { Session::EndFutureTimes(*_model, now); }
 
 private:
     std::unique_ptr<Model::SaveGameData> _model;

@@ -23,7 +23,15 @@ void SessionData::CreateNewGame(std::string modId) {
 }
 
 void SessionData::Tick(float elapsedTime) {
-    if (IsGameStarted()) _timePlayed += elapsedTime;
+    if (!IsGameStarted()) return;
+    _timePlayed += elapsedTime;
+    CheckClock();
+}
+
+// Times can lie in the future only after the clock was set back.
+void SessionData::CheckClock() {
+    const auto now = Engine::Time::UtcTicks();
+    if (std::exchange(_lastTime, now) > now) _content->EndFutureTimes(now);
 }
 
 Services::GameIdentity SessionData::Identity() const {
@@ -57,6 +65,7 @@ void SessionData::Replace(std::unique_ptr<Model::SaveGameData> model, const Serv
     _identity = identity;
     SetTimePlayed(identity.TimePlayed);
     _dataChanged = false;
+    _content->EndFutureTimes(Engine::Time::UtcTicks());
     _loaded.Fire();
     _created.Fire();
 }

@@ -35,6 +35,7 @@ public:
     bool TryDeserialize(const Services::GameIdentity& identity, std::span<const std::uint8_t> bytes) override;
 
 private:
+    void CheckClock();
     void Replace(std::unique_ptr<Model::SaveGameData> model, const Services::GameIdentity& identity);
     void OnDataChanged() override;
 
@@ -45,7 +46,8 @@ private:
 
     std::unique_ptr<SessionContent> _content; // none before the first game
     Services::GameIdentity _identity;
-    double _timePlayed = 0; // in seconds
+    double _timePlayed = 0;     // in seconds
+    std::int64_t _lastTime = 0; // of the device's clock
     bool _dataChanged = false;
     std::optional<int> _nextSeed;
 };

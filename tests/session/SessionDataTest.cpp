@@ -1,4 +1,5 @@
 #include "engine/platform/Files.h"
+#include "engine/platform/WallClock.h"
 #include "services/saves/SaveStorage.h"
 #include "support/ExpectedErrors.h"
 #include "support/TemporaryFolder.h"
@@ -101,6 +102,41 @@ TEST(SessionData, GoesOnFromTheLargestNumbersThatAFileCanHold) {
     session->Resources.SetMoney(1);
     EXPECT_GT(session.Session.Identity().TimePlayed, 0);
     EXPECT_NE(Version(session), INT64_MAX);
+}
+
+// Everything was done while the clock was a year ahead. Then it is put right, at once or while the game is not running.
+TEST(SessionData, AClockThatIsPutRightClosesNothing) {
+    using Engine::WallClock;
+    const auto present = WallClock::Now();
+    for (const bool hasBegunBefore : {false, true})
+        for (const bool isReloaded : {false, true}) {
+            const auto setClock = [&](int hours) { WallClock::Set(present + std::chrono::hours(hours)); };
+            TestSession session;
+            setClock(hasBegunBefore ? -100 : 365 * 24);
+            session->Game.SetGameStartTime(Engine::Time::UtcTicks());
+            setClock(365 * 24 + 10);
+            session.Session.Tick(1);
+            session->Shop.SetPurchase(9, "fuel", 100);
+            session->Bosses.SetCompleted(9);
+            session->Events.Complete(9);
+            session->CommonObjects.SetUseTime(9, Engine::Time::UtcTicks());
+            session->Pvp.TimerStartTime = Engine::Time::UtcTicks();
+
+            setClock(0);
+            if (isReloaded)
+                ASSERT_TRUE(session.Session.TryDeserialize({}, session.Session.Serialize()));
+            else
+                session.Session.Tick(1);
+            const auto now = Engine::Time::UtcTicks();
+            EXPECT_LE(session->Game.GameStartTime(), now);
+            for (const std::int64_t time : {session->Bosses.CompletedTime(9), session->Events.CompletedTime(9),
+                                            session->CommonObjects.GetUseTime(9), session->Pvp.TimerStartTime + 0})
+                EXPECT_NEAR(double(now - time), 0, double(TestSession::Hour));
+            setClock(2);
+            const auto purchase = session->Shop.GetPurchase(9, "fuel");
+            EXPECT_EQ(session->Shop.NumberOfPurchasedItems(purchase, TestSession::Hour / 60), 0);
+        }
+    WallClock::Set(std::nullopt);
 }
 
 TEST(SessionData, LivesInASaveFileWithABackup) {
