@@ -30,7 +30,8 @@ std::shared_ptr<Quest> Quest::Create(const QuestModel& model, int starId, int se
                          .Faction = &world.RegionOf(starId).Faction(),
                          .StarId = starId,
                          .Level = model.Level > 0 ? model.Level : world.StarLevel(starId),
-                         .Seed = seed};
+                         .Seed = seed,
+                         .StartTime = world.QuestStartTime(model, starId)};
     try {
         const auto quest = std::make_shared<Quest>(model, starId, seed, BuildNodes(info, world));
         quest->Enter(quest->_nodes.contains(firstNode) ? firstNode : quest->_nodes.begin()->first);

@@ -38,6 +38,7 @@ public:
     // These say whether anything has happened.
     bool TryProcessEvent(const QuestEvent& event);
     bool TryInvokeAction(QuestActionProcessor& processor);
+    bool TryReopen() { return _activeNode->TryReopen(); }
     void Abort(); // It ends as an error.
 
 private:

@@ -3,6 +3,8 @@
 #include "database/records/Factions.h"
 #include "database/records/Quests.h"
 
+#include <cstdint>
+
 namespace Quests {
 
 // Where a quest takes place, and the seed of everything that it leaves to chance. Loot that belongs to no quest, such
@@ -13,6 +15,7 @@ struct QuestInfo {
     int StarId = 0;
     int Level = 0;
     int Seed = 0;
+    std::int64_t StartTime = 0; // play time
 
     int QuestId() const { return QuestModel ? QuestModel->Id.Value : 0; }
 };

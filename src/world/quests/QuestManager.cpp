@@ -92,6 +92,7 @@ void QuestManager::OnSessionCreated() {
 
 void QuestManager::Tick(float) {
     if (!_world.IsGameStarted()) return;
+    ReopenDialogs();
     HandleUpdatedQuests();
     if (!IsBusy()) _interruptions = 0;
     if (_world.PlayTimeSince(_lastTimerEvent) <= UpdateCooldown) return;
@@ -203,6 +204,14 @@ void QuestManager::Add(const SharedQuest& quest) {
 void QuestManager::ProcessQuestEvent(const QuestEvent& event) {
     for (const auto& quest : std::vector(_quests))
         if (quest->TryProcessEvent(event) && !Contains(_updatedQuests, quest)) _updatedQuests.push_back(quest);
+}
+
+// No event tells that the player has again what an answer asks for. It walks by index, because a requirement that is
+// checked may start further quests.
+void QuestManager::ReopenDialogs() {
+    for (std::size_t i = 0; i < _quests.size(); ++i)
+        if (const auto quest = _quests[i]; quest->TryReopen() && !Contains(_updatedQuests, quest))
+            _updatedQuests.push_back(quest);
 }
 
 void QuestManager::HandleUpdatedQuests() {

@@ -56,6 +56,7 @@ private:
     void Add(const SharedQuest& quest);
 
     void ProcessQuestEvent(const QuestEvent& event);
+    void ReopenDialogs();
     void HandleUpdatedQuests();
     void OnRunaway();
     void OnQuestUpdated(const SharedQuest& quest);

@@ -46,6 +46,11 @@ std::int64_t QuestWorld::PlayTimeSince(std::int64_t time) const {
     return std::clamp<std::int64_t>(TotalPlayTime(), 0, Longest) - std::clamp<std::int64_t>(time, 0, Longest);
 }
 
+std::int64_t QuestWorld::QuestStartTime(const QuestModel& quest, int starId) const {
+    const int id = quest.Id.Value;
+    return Journal().IsQuestActive(id, starId) ? Journal().QuestStartTime(id, starId) : TotalPlayTime();
+}
+
 Session::QuestData& QuestWorld::Journal() const {
     return _session->Quests;
 }

@@ -41,6 +41,8 @@ public:
     int GameSeed() const;
     std::int64_t TotalPlayTime() const; // in ticks
     std::int64_t PlayTimeSince(std::int64_t time) const;
+    // When the quest set out at that star, in play time. One that the journal doesn't hold is only setting out.
+    std::int64_t QuestStartTime(const GameDatabase::QuestModel& quest, int starId) const;
 
     Session::QuestData& Journal() const; // which quests run, how others ended, and what characters think
     int GetQuantity(const GameDatabase::QuestItem& item) const;

@@ -118,6 +118,34 @@ TEST(QuestManager, ADialogWhoseAnswersHaveClosedMakesWayForTheNextQuest) {
     EXPECT_TRUE(game.Dialog);
 }
 
+TEST(QuestManager, ADialogIsShownAsSoonAsThePlayerHasWhatItAsksFor) {
+    Story story({R"({"ItemType": 20, "Id": 4, "Name": "Key"})", QuestRecord(1, "", R"(
+        {"Id": 1, "Type": 10, "Actions": [{"TargetNode": 2, "Requirement": {"Type": 25, "ItemId": 4}}]},
+        {"Id": 2, "Type": 40})")});
+    story.Game.Start(1);
+    story.PassMinutes(1);
+    ASSERT_FALSE(story.Game.Dialog);
+    story.World.Resources.AddResource(4, 1);
+    story.World.Tick();
+    ASSERT_TRUE(story.Game.Dialog);
+    story.Game.Answer(0);
+    EXPECT_TRUE(story.Journal().HasBeenCompleted(1));
+}
+
+TEST(QuestManager, AWaitRunsFromTheQuestsStartAlsoInAnOldGame) {
+    for (const int type : {0, 3}) { // common, temporary
+        Story story({QuestRecord(1, "\"QuestType\": " + std::to_string(type) + ",", R"(
+            {"Id": 1, "Type": 17, "Transitions": [{"TargetNode": 2, "Requirement": {"Type": 40, "MinValue": 5}}]},
+            {"Id": 2, "Type": 40})")});
+        story.PassMinutes(60);
+        story.Game.Start(1);
+        story.PassMinutes(4);
+        EXPECT_EQ(story.Game.Manager.Quests().size(), 1u) << type;
+        story.PassMinutes(2);
+        EXPECT_THAT(story.Game.Manager.Quests(), IsEmpty()) << type;
+    }
+}
+
 TEST(QuestManager, ASaveRightAfterAPaymentDoesNotPayAgain) {
     Story story({Reward, QuestRecord(1, "", Talk), QuestRecord(2, "", R"(
         {"Id": 1, "Type": 35, "Loot": 1, "DefaultTransition": 2}, {"Id": 2, "Type": 40})")});

@@ -37,6 +37,7 @@ public:
     virtual Target TryProceed() { return {}; }
     virtual Target TryProcessEvent(const QuestEvent&) { return {}; }
     virtual bool TryInvokeAction(QuestActionProcessor&) { return false; }
+    virtual bool TryReopen() { return false; } // A dialog that had no open answer has one now.
 
 protected:
     static QuestStatus Waiting(bool isActionRequired) {

@@ -7,7 +7,7 @@ namespace Quests {
 
 Node::Target TextNode::TryProcessEvent(const QuestEvent& event) {
     if (event.Type != QuestEventType::ActionButtonPressed) {
-        Initialize();
+        if (!_isShut) Initialize();
         return {};
     }
     if (event.Dialog != this) return {};
@@ -27,9 +27,16 @@ bool TextNode::TryInvokeAction(QuestActionProcessor& processor) {
             interaction.Actions.push_back(
                 {QuestEvent::ButtonPressed(*this, i), answer.ButtonText, answer.Requirements});
     }
-    if (interaction.Actions.empty()) return false;
+    _isShut = interaction.Actions.empty();
+    if (_isShut) return false;
     processor.ShowUiDialog(interaction);
     return true;
+}
+
+bool TextNode::TryReopen() {
+    if (!_isShut) return false;
+    Initialize();
+    return _isPending;
 }
 
 } // namespace Quests

@@ -17,13 +17,18 @@ public:
 
     QuestStatus Status() const override { return Waiting(_isPending); }
 
-    void Initialize() override { _isPending = FirstOpenTransition() != nullptr; }
+    void Initialize() override {
+        _isPending = FirstOpenTransition() != nullptr;
+        _isShut = !_isPending;
+    }
     Target TryProcessEvent(const QuestEvent& event) override;
     bool TryInvokeAction(QuestActionProcessor& processor) override;
+    bool TryReopen() override;
 
 private:
     std::function<UserInteraction()> _describe;
     bool _isPending = false;
+    bool _isShut = false; // None of its answers was open when it was last its turn.
 };
 
 } // namespace Quests

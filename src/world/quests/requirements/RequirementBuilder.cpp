@@ -187,9 +187,7 @@ public:
     }
 
     Requirement operator()(const Records::Requirement_TimeSinceQuestStart& record) const {
-        return Wait(record.Hours, record.Minutes, [world = _world, id = _quest.QuestId(), star = _quest.StarId] {
-            return world->Journal().QuestStartTime(id, star);
-        });
+        return Wait(record.Hours, record.Minutes, [time = _quest.StartTime] { return time; });
     }
 
     Requirement operator()(const Records::Requirement_TimeSinceLastCompletion& record) const {
