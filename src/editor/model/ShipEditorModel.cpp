@@ -222,7 +222,7 @@ bool ShipEditorModel::InstallFromPreset(const ComponentCollection& components, S
         if (layout.FindComponent(position, record->Info)) continue; // a locked one that has stayed
 
         if (layout.CanInstall(position, record->Info.Data()) && Inventory().TryRemoveComponent(record->Info)) {
-            layout.InstallComponent(position, record->Info, {record->KeyBinding, record->Behaviour, record->Locked});
+            layout.InstallComponent(position, record->Info, {record->KeyBinding, record->Behaviour});
         } else {
             isComplete = false;
         }

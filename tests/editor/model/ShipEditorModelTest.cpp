@@ -102,8 +102,12 @@ TEST_F(ShipEditorModelTest, APresetLoadsAsFarAsTheStockReaches) {
 
     EXPECT_FALSE(editor.LoadShipFromPreset(Constructor::ShipPreset(*Database.Find<GameDatabase::Ship>(2))));
     EXPECT_EQ(editor.InstalledComponents().size(), 4u);
+    Stock.Unlocks = 1;
+    editor.UnlockComponent(editor.InstalledComponents()[0]);
     EXPECT_TRUE(editor.LoadShipFromPreset(preset));
     EXPECT_EQ(editor.InstalledComponents().size(), 4u);
+    for (const auto& component : editor.InstalledComponents())
+        EXPECT_FALSE(component->Settings.Locked) << "It was paid for";
 
     editor.RemoveAllComponents();
     Stock.Parts[Unique] = 0;

@@ -97,6 +97,19 @@ TEST_F(GalaxyTest, ARegionRemembersWhatThePlayerDidThere) {
     EXPECT_FALSE(_regions[id].IsCaptured());
 }
 
+TEST_F(GalaxyTest, APirateBaseStaysWithTheFactionThatThePlayerGaveItTo) {
+    int id = Region::PlayerHomeRegionId + 1;
+    while (_regions[id].IsUnoccupied() || !_regions[id].IsPirateBase()) ++id;
+    _world.SaveAndLoad();
+    EXPECT_TRUE(_regions[id].IsPirateBase());
+
+    const auto& owner = *_world.Database.All<Faction>().back();
+    _regions[id].SetFaction(owner);
+    _world.SaveAndLoad();
+    EXPECT_FALSE(_regions[id].IsPirateBase());
+    EXPECT_EQ(&_regions[id].Faction(), &owner);
+}
+
 TEST_F(GalaxyTest, UnoccupiedSpaceNeverChanges) {
     auto& space = _regions.GetStarRegion(1);
     space.SetFaction(*_world.Database.All<Faction>()[0]);

@@ -92,12 +92,17 @@ TEST_F(ItemsTest, AQuestTakesTheLeastExperiencedShipsAndLeavesTheirFreeParts) {
     for (const int level : {5, 3, 4}) SetLevel(*_world.AddShip(*build), level);
     const auto freed = _world.Fleet.Ships[1]->Components[0];
     freed->Locked = false;
+    const auto* satellite = _world.Database.All<GameDatabase::Satellite>()[0];
+    const auto mounted = std::make_shared<Constructor::IntegratedComponent>(*freed);
+    _world.Fleet.Ships[1]->SetFirstSatellite(
+        std::make_shared<Constructor::CommonSatellite>(*satellite, Constructor::SharedComponents{mounted}));
     _world.Fleet.ActiveShipGroup.Add(_world.Fleet.Ships[1]);
 
     _items.CreateQuestShipItem(build->Ship).Take(2);
     ASSERT_EQ(_world.Fleet.Ships.Count(), 1);
     EXPECT_EQ(_world.Fleet.Ships[0]->Experience().Level(), 5);
-    EXPECT_THAT(_world.Inventory.Components, testing::ElementsAre(testing::Pair(freed->Info, 1)));
+    EXPECT_THAT(_world.Inventory.Components, testing::ElementsAre(testing::Pair(freed->Info, 2)));
+    EXPECT_EQ(_world.Inventory.Satellites[satellite], 1);
     EXPECT_TRUE(_world.Fleet.GetAllHangarShips().empty());
 }
 

@@ -124,18 +124,21 @@ TEST_F(LootTest, OnlyAPirateBasePaysMoreThanResearchPoints) {
 
 TEST_F(LootTest, ARewardAddsItsGainsUpToTheLimits) {
     const auto young = _world.AddShip(GameDatabase::SizeClass::Frigate),
-               veteran = _world.AddShip(GameDatabase::SizeClass::Frigate);
+               veteran = _world.AddShip(GameDatabase::SizeClass::Frigate),
+               legend = _world.AddShip(GameDatabase::SizeClass::Frigate); // from the time before a reset of skills
     young->SetExperience(500);
     SetLevel(*veteran, 100);
+    SetLevel(*legend, 150);
     Reward reward{.PlayerExperience = {0, Experience::ConvertCombatExperience(1000, 15)}};
     EXPECT_FALSE(reward.Any());
     reward.Items = _loot.GetSocialShareReward();
-    reward.Experience = {{young, 200}, {veteran, 200}};
+    reward.Experience = {{young, 200}, {veteran, 200}, {legend, 200}};
 
     young->SetExperience(600);
     reward.Give(_world.Skills);
     EXPECT_EQ(young->Experience(), 800);
     EXPECT_EQ(veteran->Experience(), _world.Skills.MaxShipExperience());
+    EXPECT_EQ(legend->Experience().Level(), 150);
     EXPECT_EQ(_world.Skills.Experience(), 75);
     EXPECT_EQ(_world.Resources.Stars(), 10);
 }

@@ -139,6 +139,8 @@ TEST_F(MarketsTest, ThePlayerSellsAllButTheHangarsShips) {
     _world.Inventory.Satellites.Add(satellite, 4);
     _world.Fleet.ActiveShipGroup.Add(_world.AddShip(SizeClass::Frigate));
     const auto spare = _world.AddShip(SizeClass::Destroyer);
+    spare->SetSecondSatellite(
+        std::make_shared<Constructor::CommonSatellite>(*satellite, Constructor::SharedComponents()));
 
     _resources.SetSnowflakes(3);
     _resources.Pay({3, Common::Currency::Snowflakes}); // What is spent is not listed.
@@ -149,7 +151,7 @@ TEST_F(MarketsTest, ThePlayerSellsAllButTheHangarsShips) {
     EXPECT_TRUE(hold->Items()[0].Sell(3));
     EXPECT_TRUE(hold->Items()[1].Sell(1));
     EXPECT_EQ(_resources.Money(), price.Amount / 5 * 3 + GetPrice(*spare) / 2);
-    EXPECT_EQ(Listed(hold->Items()), "sat" + std::to_string(satellite->Id.Value) + "*1");
+    EXPECT_EQ(Listed(hold->Items()), "sat" + std::to_string(satellite->Id.Value) + "*2");
 }
 
 TEST_F(MarketsTest, AQuestTraderIsBoughtOutForGood) {

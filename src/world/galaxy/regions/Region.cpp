@@ -36,7 +36,7 @@ Region::Region(int id, bool isPirateBase, const Surroundings& surroundings)
       _size(id <= PlayerHomeRegionId || isPirateBase ? 0 : TerritoryRadius),
       _homeStar(Session::RegionLayout::GetRegionHomeStar(_id)),
       _isCaptured(id <= PlayerHomeRegionId || _world.Session->Regions.IsRegionCaptured(id)),
-      _faction(_size == 0 ? &Neutral() : nullptr) {}
+      _faction(_size == 0 ? &FindOwner() : nullptr) {}
 
 int Region::HomeStarLevel() const {
     return Session::StarLayout::GetStarLevel(_homeStar, _world.Session->Game.Seed());
@@ -45,6 +45,13 @@ int Region::HomeStarLevel() const {
 const GameDatabase::Faction& Region::Faction() const {
     if (!_faction) _faction = &FindFaction();
     return *_faction;
+}
+
+// A base without territory is neutral until the player has given it to a faction.
+const GameDatabase::Faction& Region::FindOwner() const {
+    if (IsUnoccupied()) return Neutral();
+    const auto stored = _world.Session->Regions.TryGetRegionFactionId(_id);
+    return stored ? *_world.Database.Find(*stored) : Neutral();
 }
 
 const GameDatabase::Faction& Region::FindFaction() const {

@@ -68,6 +68,7 @@ public:
     void OnFleetDefeated();
 
 private:
+    const GameDatabase::Faction& FindOwner() const;
     const GameDatabase::Faction& FindFaction() const;
 
     const Surroundings& _world;

@@ -66,12 +66,25 @@ std::vector<SharedShip> ShipsOfHull(const PlayerFleet& fleet, GameDatabase::Item
     return ships;
 }
 
-void Strip(CommonShip& ship, PlayerInventory& inventory) {
-    for (const auto& component : SharedComponents(ship.Components.begin(), ship.Components.end())) {
+void Strip(Constructor::ComponentCollection& components, PlayerInventory& inventory) {
+    for (const auto& component : SharedComponents(components.begin(), components.end())) {
         if (component->Locked) continue;
         inventory.Components.Add(component->Info, 1);
-        ship.Components.Remove(component);
+        components.Remove(component);
     }
+}
+
+// A ship leaves the fleet without what the player has mounted on it. Locked components belong to their hull.
+void Release(const SharedShip& ship, PlayerFleet& fleet, PlayerInventory& inventory) {
+    Strip(ship->Components, inventory);
+    for (const auto& satellite : {ship->FirstSatellite(), ship->SecondSatellite()}) {
+        if (!satellite) continue;
+        Strip(satellite->Components, inventory);
+        inventory.Satellites.Add(&satellite->Information(), 1);
+    }
+    ship->SetFirstSatellite(nullptr);
+    ship->SetSecondSatellite(nullptr);
+    fleet.Ships.Remove(ship);
 }
 
 std::string Describe(const CommonShip& ship, const Services::Localization& localization) {
@@ -141,7 +154,7 @@ ItemType ItemTypeFactory::CreateMarketShipItem(const ShipBuild* build, bool prem
 ItemType ItemTypeFactory::CreatePlayerShipItem(SharedShip ship) const {
     if (!ship) return {};
     auto item = DefineShip(ItemKind::PlayerShip, ship);
-    item.Take = [=, this](int) { _fleet.Ships.Remove(ship); };
+    item.Take = [=, this](int) { Release(ship, _fleet, _inventory); };
     item.MaxItemsToTake = [=, this] { return _fleet.Ships.Contains(ship) ? 1 : 0; };
     return ItemType(std::move(item));
 }
@@ -164,8 +177,7 @@ ItemType ItemTypeFactory::CreateQuestShipItem(const SharedShip& ship) const {
     item.Take = [=, this](int amount) {
         for (const auto& owned : ShipsOfHull(_fleet, ship->Id())) {
             if (amount-- < 1) break;
-            Strip(*owned, _inventory);
-            _fleet.Ships.Remove(owned);
+            Release(owned, _fleet, _inventory);
         }
     };
     item.MaxItemsToTake = [=, this] { return static_cast<int>(ShipsOfHull(_fleet, ship->Id()).size()); };
