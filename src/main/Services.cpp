@@ -66,6 +66,8 @@ void AddServices(Engine::Context& context) {
     context.Refer(files.Settings);
     context.Refer(files.Saves);
     context.Refer(files.PlayerNotices);
+    if (const auto& damaged = files.Settings.DamagedFile(); !damaged.empty())
+        files.PlayerNotices.Tell("$SettingsDamaged", {damaged.string()});
     context.Refer<FolderSavedGames, SavedGamesService>(files.SavedGames);
 
     context.Add<SceneBeforeUnloadSignal>();

@@ -89,6 +89,18 @@ TEST_F(StartTest, WithoutAFolderForThePlayersFilesItSaysWhereTheyGo) {
     std::filesystem::current_path(before);
 }
 
+TEST_F(StartTest, ADamagedSettingsFileIsKeptAndNamed) {
+    const ExpectedErrors errors{"The settings can't be read"};
+    Engine::WriteFile(Services::DataFolder() / "settings.json", "{\"mod\": \"mine\",}");
+    Start();
+    const auto kept = (Services::DataFolder() / "settings.damaged1.json").string();
+    EXPECT_NE(Find(Get<Services::Localization>().GetString("$SettingsDamaged", kept)), nullptr);
+    Look("DamagedSettings");
+    Click("OK");
+    Quit();
+    EXPECT_EQ(Engine::ReadFile(kept), "{\"mod\": \"mine\",}");
+}
+
 TEST_F(StartTest, WithoutASoundCardItSaysSoAndRuns) {
     const Variable driver("SDL_AUDIODRIVER", "none");
     const RecordingLog log;

@@ -8,13 +8,14 @@
 namespace Engine {
 
 KeyValueStore::KeyValueStore(std::filesystem::path file) : _file(std::move(file)) {
+    std::error_code unreadable;
+    if (exists(_file, unreadable)) Load();
+}
+
+void KeyValueStore::Load() {
     const auto text = ReadFile(_file);
-    if (!text) return;
-    const auto values = nlohmann::json::parse(*text, nullptr, false);
-    if (!values.is_object()) {
-        Common::EngineLog().LogError("The settings can't be read, all of them start anew: " + _file.string());
-        return;
-    }
+    const auto values = nlohmann::json::parse(text.value_or(""), nullptr, false);
+    if (!values.is_object()) return SetFileAside();
     for (const auto& [key, value] : values.items()) {
         if (value.is_number_integer())
             _values[key] = value.get<int>();
@@ -23,6 +24,21 @@ KeyValueStore::KeyValueStore(std::filesystem::path file) : _file(std::move(file)
         else if (value.is_string())
             _values[key] = value.get<std::string>();
     }
+}
+
+void KeyValueStore::SetFileAside() {
+    constexpr int MostCopies = 9;
+    auto place = _file;
+    for (int number = 1; exists(place) && number <= MostCopies; ++number)
+        place.replace_filename(_file.stem().string() + ".damaged" + std::to_string(number) +
+                               _file.extension().string());
+    try {
+        rename(_file, place);
+        _damagedFile = place;
+    } catch (const std::exception& error) {
+        Common::EngineLog().LogException(error);
+    }
+    Common::EngineLog().LogError("The settings can't be read, all of them start anew: " + place.string());
 }
 
 void KeyValueStore::Set(std::string_view key, std::variant<int, float, std::string> value) {

@@ -30,8 +30,15 @@ public:
     bool Has(std::string_view key) const { return _values.contains(key); }
     void Flush();
 
+    // A file that can't be read is kept under another name, since somebody may want to mend it. Empty: it was fine.
+    const std::filesystem::path& DamagedFile() const { return _damagedFile; }
+
 private:
+    void Load();
+    void SetFileAside();
+
     std::filesystem::path _file;
+    std::filesystem::path _damagedFile;
     std::map<std::string, std::variant<int, float, std::string>, std::less<>> _values;
     bool _changed = false;
 };

@@ -62,12 +62,20 @@ TEST(KeyValueStore, KeepsEachKindUnderAnyKey) {
     EXPECT_FALSE(store.Has("gone"));
 }
 
-TEST(KeyValueStore, StartsAnewWhenTheFileIsDamaged) {
+TEST(KeyValueStore, StartsAnewWhenTheFileIsDamagedAndKeepsThatForMending) {
     const ExpectedErrors errors{"The settings can't be read"};
     const TemporaryFolder folder;
-    const auto file = folder.Path / "settings";
-    WriteFile(file, "{\"volume\": 0.");
-    EXPECT_FALSE(KeyValueStore(file).Has("volume"));
+    const auto file = folder.Path / "settings.json";
+    for (const std::string damaged : {"{\"volume\": 0.", "{\"arena\": \"me\",}"}) {
+        WriteFile(file, damaged);
+        KeyValueStore store(file);
+        EXPECT_FALSE(store.Has("volume"));
+        store.Set("volume", 1);
+        store.Flush();
+        EXPECT_EQ(ReadFile(store.DamagedFile()), damaged);
+        EXPECT_EQ(KeyValueStore(file).DamagedFile(), "");
+    }
+    EXPECT_EQ(ListFiles(folder.Path).size(), 3u);
 
     const std::string settings = R"({"": "text\u0041", "count": -3, "list": [1, {"a": null}], "volume": 0.1})";
     ReadDamaged({settings.begin(), settings.end()}, [&](const Common::Bytes& bytes) {
