@@ -16,6 +16,7 @@ public:
                      Unit* parent = nullptr);
 
     std::function<void(const Unit& field)> Effector; // It runs in every physics step.
+    std::shared_ptr<void> Slot;                      // of the family that it counts for
 
     Unit* Parent() const { return _parent.get(); }
     void Destroy() { Leave(UnitState::Destroyed); } // No trigger fires.
@@ -26,7 +27,10 @@ private:
     bool HasRunOut() const { return _lifetime > 0 ? _elapsedTime >= _lifetime : !Combat::IsActive(_parent); }
 
     void OnUpdatePhysics(float elapsedTime) override;
-    void OnDispose() override { _parent = nullptr; }
+    void OnDispose() override {
+        _parent = nullptr;
+        Slot.reset();
+    }
 
     const float _lifetime;
     float _elapsedTime = 0;

@@ -124,6 +124,7 @@ AreaFactory::Area AreaFactory::CreateGravitation(Unit& parent, float radius, flo
     const float scale = Limited(body.Scale() > 0 ? 2 * radius / body.Scale() : 2 * radius);
     const auto field = Add(_scene, {UnitClass::AreaOfEffect, parent.Side(), parent.Owner()},
                            {.Parent = &body, .Scale = scale}, lifetime, &parent);
+    field->Collider()->SetEnabled(false); // It pulls, but touching it is no hit.
     field->Effector = [gravitation](const Unit& self) { ApplyGravity(self, gravitation); };
     return field;
 }

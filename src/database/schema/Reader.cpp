@@ -176,8 +176,14 @@ Field::operator Common::AudioClipId() const {
     return Common::AudioClipId(ReadText(_key, _text));
 }
 
+// The largest hull of the game has 729 cells. Searching one with a million would take minutes for each part.
 Field::operator Layout() const {
-    return Layout(ReadText(_key, _text));
+    constexpr std::size_t MostCells = 10'000;
+    const auto cells = ReadText(_key, _text);
+    if (cells.size() > MostCells)
+        Fail(ItemText(ItemType{current->ReadId("ItemType")}, current->ReadId("Id")) + " has more than " +
+             std::to_string(MostCells) + " cells");
+    return Layout(cells);
 }
 
 char32_t Letter(const char* key, char32_t fallback) {

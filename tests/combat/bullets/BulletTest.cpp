@@ -153,6 +153,20 @@ TEST(BulletTest, AGravityFieldDrawsEnemiesInForAsLongAsItsBulletLives) {
     EXPECT_EQ(ally->Body().Velocity(), Vector2());
 }
 
+TEST(BulletTest, TouchingAGravityFieldIsNoHit) {
+    const std::string field = "'EffectType': 5, 'Size': 8, 'PowerMultiplier': 0.001";
+    FiringRange range({Records::Ammunition(1, "'Body': {'Size': 0.5, 'Lifetime': 9, 'HitPoints': 100}, 'Triggers': "
+                                              "[{'Condition': 1, " +
+                                                  field + "}, {'Condition': 3, " + field + "}]")});
+    const auto enemy = range.AddTarget({4, 0});
+    range.Fire();
+    range.Fire(1, enemy.get());
+    range.Run(0.1f);
+    const auto units = range.Scene().Units().size();
+    range.Run(0.5f);
+    EXPECT_EQ(range.Scene().Units().size(), units);
+}
+
 TEST(BulletTest, EffectsLastAsTheirTriggersSay) {
     const struct {
         const char* Trigger;

@@ -28,6 +28,7 @@ public:
 
     const GameDatabase::Ammunition& Ammunition() const { return _ammunition; }
     const BulletFamily& Family() const { return *_family; }
+    const std::shared_ptr<BulletFamily>& SharedFamily() const { return _family; }
     // A child takes over the charge once, when it is first asked for. There is none beyond the record's nesting limit.
     std::shared_ptr<BulletFactory> FindChild(const GameDatabase::BulletTrigger_SpawnBullet& spawn);
 

@@ -1,5 +1,6 @@
 #include "combat/factories/bullets/BulletFamily.h"
 
+#include "combat/units/Scene.h"
 #include "common/Trace.h"
 
 #include <utility>
@@ -7,7 +8,7 @@
 namespace Combat {
 
 std::shared_ptr<void> BulletFamily::TryTakeSlot() {
-    if (_slot.use_count() <= MostBullets) return _slot;
+    if (_slot.use_count() <= MostBullets && std::ssize(Battle.Scene.Units()) < MostUnits) return _slot;
     ReportOverflow();
     return nullptr;
 }

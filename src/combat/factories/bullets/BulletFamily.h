@@ -20,6 +20,7 @@ public:
     static constexpr int MaxNestingLevel = 100;
     static constexpr int MostBullets = 2500;
     static constexpr int MostFactories = 2500;
+    static constexpr int MostUnits = 10'000; // in the whole battle, where many weapons fire such ammunition
 
     struct Services {
         Combat::Scene& Scene;

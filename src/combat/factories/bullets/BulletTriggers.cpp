@@ -3,6 +3,7 @@
 #include "combat/bullets/Bullet.h"
 #include "combat/bullets/BulletActions.h"
 #include "combat/bullets/Limited.h"
+#include "combat/bullets/ShortLivedObject.h"
 #include "combat/bullets/SpawnBulletsAction.h"
 #include "combat/factories/AreaFactory.h"
 #include "combat/factories/bullets/BulletFactory.h"
@@ -85,9 +86,10 @@ public:
 
     void operator()(const GameDatabase::BulletTrigger_GravityField& field) {
         const float bonus = _factory.Stats().Modifier.AoeRadiusMultiplier.Value();
-        const auto create = [&areas = _battle.Areas, radius = field.Size * bonus,
+        const auto create = [family = _factory.SharedFamily(), radius = field.Size * bonus,
                              power = Limited(field.PowerMultiplier * bonus)](Bullet& bullet) {
-            areas.CreateGravitation(bullet, radius, 0, power);
+            if (auto slot = family->TryTakeSlot())
+                family->Battle.Areas.CreateGravitation(bullet, radius, 0, power)->Slot = std::move(slot);
         };
         _bullet.AddAction(_condition, CreateAreaAction(create),
                           _condition == BulletCondition::OnCooldown ? _cooldown : 0);

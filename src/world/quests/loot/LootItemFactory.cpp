@@ -1,6 +1,7 @@
 #include "world/quests/loot/LootItemFactory.h"
 
 #include "common/math/Random.h"
+#include "common/Trace.h"
 #include "constructor/components/ComponentInfo.h"
 #include "constructor/Distance.h"
 #include "database/Database.h"
@@ -23,14 +24,16 @@ namespace Quests {
 namespace {
 
 constexpr float HighestLevel = 1e8f; // Sums of levels and their credits still fit 32 bits.
+constexpr int MostComponents = 1000; // Each random component is drawn by itself.
 
 } // namespace
 
 // One walk through a record's contents, depth first. The order of its draws is part of every saved game.
 class LootItemFactory::Drawing {
 public:
-    Drawing(const LootItemFactory& factory, const QuestInfo& quest, std::int32_t seed)
-        : _database(factory._database),
+    Drawing(const LootItemFactory& factory, const LootModel& loot, const QuestInfo& quest, std::int32_t seed)
+        : _id(loot.Id),
+          _database(factory._database),
           _items(factory._items),
           _technologies(factory._technologies),
           _quest(quest),
@@ -45,6 +48,13 @@ public:
 private:
     void Give(Player::ItemType type, int quantity = 1) { Result.Items.push_back({std::move(type), quantity}); }
     int Amount(const LootAmount& amount) { return _random.Range(amount.MinAmount, amount.MaxAmount); }
+    int LimitComponents(int wanted) {
+        const int amount = std::min(wanted, _componentsLeft);
+        _componentsLeft -= amount;
+        if (amount < wanted)
+            Common::Trace::LogError(_id.ToString() + " gives too many random components; the rest are left out");
+        return amount;
+    }
     int ScaledLevel(float ratio) const {
         return static_cast<int>(std::clamp(ratio * static_cast<float>(_quest.Level), 0.0f, HighestLevel));
     }
@@ -75,7 +85,7 @@ private:
 
     void Add(const LootContent_RandomComponents& loot) {
         const int level = ScaledLevel(loot.ValueRatio);
-        const int amount = Amount(loot);
+        const int amount = LimitComponents(Amount(loot));
         const FactionFilter filter(&loot.Factions, level, *_quest.Faction);
         const auto candidates =
             ComponentList(_database.All<Component>())
@@ -120,6 +130,8 @@ private:
         }
     }
 
+    const ItemId<LootModel> _id;
+    int _componentsLeft = MostComponents;
     const Database& _database;
     const Player::ItemTypeFactory& _items;
     const Player::Technologies& _technologies;
@@ -134,7 +146,7 @@ LootItemFactory::LootItemFactory(Engine::Context& context)
 
 Loot LootItemFactory::CreateLoot(const LootModel& loot, const QuestInfo& quest) const {
     const auto seed = static_cast<std::uint32_t>(quest.Seed) + static_cast<std::uint32_t>(loot.Id.Value);
-    Drawing drawing(*this, quest, static_cast<std::int32_t>(seed));
+    Drawing drawing(*this, loot, quest, static_cast<std::int32_t>(seed));
     drawing.Expand(loot.Loot);
     return std::move(drawing.Result);
 }

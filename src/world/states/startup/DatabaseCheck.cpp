@@ -1,5 +1,6 @@
 #include "world/states/startup/DatabaseCheck.h"
 
+#include "combat/factories/bullets/BulletFamily.h"
 #include "common/Trace.h"
 #include "constructor/components/LayoutGrid.h"
 #include "constructor/ship/CommonShip.h"
@@ -8,6 +9,7 @@
 #include "database/records/All.h"
 
 using namespace GameDatabase;
+using Combat::BulletFamily;
 using Common::Trace;
 
 namespace Game {
@@ -54,12 +56,33 @@ void CheckTechnologies(const Database& database) {
     }
 }
 
+// How many bullets one shot becomes, itself included. It stops counting beyond what a weapon may have in flight.
+std::int64_t CountBullets(const Ammunition& ammunition, int nestingLevel = 0) {
+    std::int64_t count = 1;
+    for (const auto& trigger : ammunition.Triggers) {
+        const auto* spawn = trigger.Form.As<BulletTrigger_SpawnBullet>();
+        if (!spawn || !spawn->Ammunition) continue;
+        const int deepest = spawn->MaxNestingLevel > 0 ? spawn->MaxNestingLevel : BulletFamily::MaxNestingLevel;
+        if (nestingLevel < deepest)
+            count += std::max(spawn->Quantity, 1) * CountBullets(*spawn->Ammunition, nestingLevel + 1);
+        if (count > BulletFamily::MostBullets) break;
+    }
+    return std::min<std::int64_t>(count, BulletFamily::MostBullets + 1);
+}
+
+void CheckAmmunition(const Database& database) {
+    for (const auto* ammunition : database.All<Ammunition>())
+        if (CountBullets(*ammunition) > BulletFamily::MostBullets)
+            Trace::LogError(ammunition->Id.ToString() + ": one shot becomes too many bullets");
+}
+
 } // namespace
 
 void CheckDatabase(const Database& database) {
     CheckShips(database);
     CheckSatellites(database);
     CheckTechnologies(database);
+    CheckAmmunition(database);
 }
 
 } // namespace Game
