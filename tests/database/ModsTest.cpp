@@ -3,6 +3,7 @@
 #include "engine/platform/Files.h"
 #include "services/saves/Scrambler.h"
 #include "support/Mutation.h"
+#include "support/ProjectFolder.h"
 #include "support/RecordingLog.h"
 #include "support/TemporaryFolder.h"
 #include "support/TextDatabase.h"
@@ -10,6 +11,9 @@
 #include <gmock/gmock.h>
 
 #include <zlib.h>
+
+#include <cstdlib>
+#include <fstream>
 
 using namespace GameDatabase;
 using Common::ByteWriter;
@@ -206,6 +210,33 @@ TEST_F(Mods, AFaultyModLeavesTheBuiltInDatabaseToLoad) {
     _database.LoadDefault();
     EXPECT_EQ(_database.Find<Ship>(1)->Name, "old");
     EXPECT_EQ(_database.Id(), "");
+}
+
+TEST_F(Mods, AFolderIsPackedIntoAFileThatIsTheSameMod) {
+    Add("folder/id", "Packed mod\r\npacked\r\n");
+    Add("folder/settings.json", Settings);
+    Add("folder/a/ship.json", R"({"ItemType": 6, "Id": 1, "Name": "from a folder"})");
+    Add("folder/b.json", "\xEF\xBB\xBF"
+                         R"({"ItemType": 6, "Id": 2, "Name": "wide"})");
+    Add("folder/German.xml", "<resources/>");
+    Add("folder/hull.PNG", std::string("\0picture", 8));
+    Add("folder/boom.ogg", "sound");
+    const auto pack = ProjectFolder() + "/tools/pack_mod.py '" + Path("folder") + "' '" + Path("packed.mod") + "'";
+    ASSERT_EQ(std::system(pack.c_str()), 0);
+
+    std::filesystem::remove_all(Path("folder"));
+    std::ofstream(Path("video.mp4")).close();
+    std::filesystem::resize_file(Path("video.mp4"), std::uintmax_t(1) << 36); // It takes no room, but minutes to read.
+    _database.LookForMods();
+    EXPECT_THAT(_log.Take(), HasSubstr("invalid mod file"));
+    ASSERT_TRUE(_database.TryLoad("packed", _error)) << _error;
+    EXPECT_EQ(_log.Lines(), "");
+    EXPECT_EQ(_database.Name(), "Packed mod");
+    EXPECT_EQ(_database.Find<Ship>(1)->Name, "from a folder");
+    EXPECT_EQ(_database.Find<Ship>(2)->Name, "wide");
+    EXPECT_EQ(_database.GetLocalization("German"), "<resources/>");
+    EXPECT_EQ(_database.GetImage("hull.png"), std::string("\0picture", 8));
+    EXPECT_EQ(_database.GetAudioClip("boom"), "sound");
 }
 
 TEST_F(Mods, AnArchiveSkipsWhatItCannotUse) {

@@ -52,7 +52,7 @@ TEST_F(StartTest, TheCloseButtonSavesAndQuits) {
 
 TEST_F(StartTest, ABrokenModIsLoggedAndTheMainMenuStillComes) {
     const auto mod = Services::DataFolder() / "Mods" / "broken";
-    const std::pair<const char*, const char*> files[] = {
+    const std::pair<const char*, std::string> files[] = {
         {"id", "Broken\nbroken\n"},
         {"settings.json", R"({"ItemType": 102, "DatabaseVersion": 1, "DatabaseVersionMinor": 7})"},
         {"Martian.xml", R"(<resources><string name="PluralFroms">rubbish</string></resources>)"},
@@ -61,7 +61,8 @@ TEST_F(StartTest, ABrokenModIsLoggedAndTheMainMenuStillComes) {
         {"satellite.json", R"({"ItemType": 7, "Id": 9000, "Layout": "4004", "Barrels": [{}, {}]})"},
         {"two_barrels.json", R"({"ItemType": 9, "Id": 9000, "SatelliteId": 9000})"},
         {"unbuildable.json", R"({"ItemType": 8, "Id": 9002, "ShipId": 9000, "LeftSatelliteBuild": 9000})"},
-        {"../../settings.json", R"({"mod": "broken", "language": "Martian", "externalMods": "gone.mod\nlost.mod"})"},
+        {"../../settings.json",
+         R"({"mod": "broken", "language": "Martian", "externalMods": "missing.mod\n)" + (mod / "id").string() + "\"}"},
     };
     for (const auto& [name, text] : files) Engine::WriteFile(mod / name, text);
 
@@ -72,7 +73,7 @@ TEST_F(StartTest, ABrokenModIsLoggedAndTheMainMenuStillComes) {
         EXPECT_THAT(log.Lines(), HasSubstr(fault));
     EXPECT_EQ(Get<GameDatabase::Database>().Id(), "broken");
     EXPECT_EQ(Get<Session::SessionData>().Identity().ModId, "broken");
-    EXPECT_THAT(Get<Services::GameSettings>().ExternalMods.Get(), testing::IsEmpty());
+    EXPECT_THAT(Get<Services::GameSettings>().ExternalMods.Get(), testing::ElementsAre("missing.mod"));
 }
 
 TEST_F(StartTest, WithoutAFolderForThePlayersFilesItSaysWhereTheyGo) {

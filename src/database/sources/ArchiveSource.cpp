@@ -6,6 +6,9 @@
 #include "engine/platform/Compression.h"
 #include "services/saves/Scrambler.h"
 
+#include <algorithm>
+#include <fstream>
+
 namespace GameDatabase {
 namespace {
 
@@ -49,6 +52,15 @@ std::vector<Entry> ReadEntries(const Bytes& bytes, ModLimits limits) {
     return entries;
 }
 
+// The first bytes of a file: as many as can hold `limit` bytes once they are unpacked.
+Bytes ReadStart(const std::filesystem::path& path, std::size_t size, std::size_t limit) {
+    Bytes bytes(std::min(size, limit + limit / 1000 + 1024));
+    std::ifstream file(path, std::ios::binary);
+    if (!file.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size())))
+        throw DatabaseException("Cannot read " + path.string());
+    return bytes;
+}
+
 MediaFile ToMedia(std::string_view data) {
     return {[bytes = std::make_shared<std::string>(data)] { return *bytes; }};
 }
@@ -61,12 +73,13 @@ ArchiveSource::ArchiveSource(std::filesystem::path file) : _file(std::move(file)
 }
 
 Bytes ArchiveSource::Unpack(std::size_t limit, Header& header) const {
-    const auto file = ReadWhole(_file);
-    std::span<const std::uint8_t> region(reinterpret_cast<const std::uint8_t*>(file.data()), file.size());
-    const bool isNew = region.size() > sizeof Magic && ByteReader(region).ReadUint() == Magic;
-    if (isNew) region = region.subspan(sizeof Magic);
+    const auto size = file_size(_file);
+    const auto start = ReadStart(_file, size, limit);
+    const bool isNew = start.size() > sizeof Magic && ByteReader(start).ReadUint() == Magic;
+    const auto preamble = isNew ? sizeof Magic : 0;
 
-    auto bytes = Engine::Decompress(Services::Scrambler::DecryptArchive(region), limit);
+    const auto packed = Services::Scrambler::DecryptArchive(std::span(start).subspan(preamble), size - preamble);
+    auto bytes = Engine::Decompress(packed, limit);
     ByteReader reader(bytes);
     if (isNew) reader.ReadInt(); // reserved
     header.Name = reader.ReadString();

@@ -69,6 +69,7 @@ void ModSettings::OnFileSelected(const std::filesystem::path& file) {
         _windows.ShowMessageBox(Texts().GetString("$InvalidModFile") + '\n' + file.filename().string() + ": " + cause);
         return;
     }
+    _settings.ExternalMods.Remove(file.string()); // It is listed already if it was missing at the start.
     _settings.ExternalMods.Add(file.string());
     Refresh();
 }

@@ -17,8 +17,9 @@ void Encrypt(Common::Bytes& bytes);
 // Restores in place and takes the checksum byte off. Says whether it fits.
 bool TryDecrypt(Common::Bytes& bytes);
 
-// The body of a mod archive: a scrambled region whose checksum nobody reads.
-Common::Bytes DecryptArchive(std::span<const std::uint8_t> region);
+// The body of a mod archive: a scrambled region whose checksum nobody reads. `start` may be only the first part of it,
+// but the mixing depends on the size of the whole.
+Common::Bytes DecryptArchive(std::span<const std::uint8_t> start, std::size_t size);
 
 } // namespace Scrambler
 } // namespace Services

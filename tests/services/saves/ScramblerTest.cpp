@@ -17,7 +17,7 @@ TEST(Scrambler, RestoresWhatItScrambledAndNoticesDamage) {
         auto bytes = original;
         Scrambler::Encrypt(bytes);
         EXPECT_EQ(bytes.size(), original.size() + 1);
-        EXPECT_EQ(Scrambler::DecryptArchive(bytes), original);
+        EXPECT_EQ(Scrambler::DecryptArchive(bytes, bytes.size()), original);
         EXPECT_TRUE(Scrambler::TryDecrypt(bytes));
         EXPECT_EQ(bytes, original);
     }

@@ -17,6 +17,7 @@
 #include "world/states/startup/DatabaseCheck.h"
 
 #include <chrono>
+#include <filesystem>
 
 namespace Game {
 
@@ -62,14 +63,13 @@ void InitializationState::PrepareDevice() {
     for (const auto& line : Engine::DeviceDescription()) Common::EngineLog().Log(line);
 }
 
+// A file that is missing may come back with its disk. One that is no mod any more is forgotten.
 void InitializationState::FindMods() {
     _database.LookForMods();
-    auto& mods = _settings.ExternalMods;
-    for (std::size_t i = 0; i < mods.Get().size();) {
-        if (_database.TryAddModFromFile(mods.Get()[i]))
-            ++i;
-        else
-            mods.RemoveAt(i);
+    for (const auto& file : std::vector(_settings.ExternalMods.Get())) {
+        std::error_code unreadable;
+        if (std::filesystem::exists(file, unreadable) && !_database.TryAddModFromFile(file))
+            _settings.ExternalMods.Remove(file);
     }
 }
 
