@@ -8,7 +8,6 @@
 #include "services/ContentSource.h"
 #include "services/scenes/SceneManager.h"
 
-#include <bit>
 #include <span>
 
 namespace Services {
@@ -90,11 +89,6 @@ Engine::Sprite ResourceLocator::LoadFromContent(const std::string& name) {
         const auto file = _content.GetImage(name);
         if (!file) return ReportMissing(name);
         const auto image = Engine::Image::Decode(std::as_bytes(std::span(*file)));
-        if (!std::has_single_bit<unsigned>(image.Width) || !std::has_single_bit<unsigned>(image.Height))
-            Common::Trace::LogWarning("Texture dimensions(" + std::to_string(image.Width) + "," +
-                                      std::to_string(image.Height) +
-                                      ") are not powers of two. Compression will be disabled. Consider resizing it "
-                                      "for improved performance and reduced memory usage.");
         return Engine::Sprite(std::make_shared<Engine::Texture>(image));
     } catch (const std::exception& error) {
         Common::Trace::LogError("Invalid texture format");

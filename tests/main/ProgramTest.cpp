@@ -66,13 +66,14 @@ TEST_F(ProgramTest, StartsWithTheMainMenuAndOpensTheSettings) {
     }
 
     // Another language rewrites what is on the screen, and lasts.
-    Click("English");
+    Click("Device's language");
     Click("Deutsch");
     EXPECT_EQ(Get<Services::GameSettings>().Language.Get(), "German");
     EXPECT_EQ(Find("Graphics"), nullptr);
     EXPECT_NE(Find("Einstellungen"), nullptr);
     Click("Deutsch");
-    Click("English");
+    Click("Sprache des Geräts");
+    EXPECT_EQ(Get<Services::GameSettings>().Language.Get(), "");
 
     Press(SDL_SCANCODE_ESCAPE);
     EXPECT_EQ(State(), Game::StateType::MainMenu);

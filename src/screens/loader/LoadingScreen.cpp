@@ -13,6 +13,7 @@
 #include "services/text/Localization.h"
 #include "world/states/StateMachine.h"
 
+#include <algorithm>
 #include <chrono>
 #include <utility>
 
@@ -24,8 +25,10 @@ namespace {
 
 constexpr float Delay = 0.1f; // seconds
 
+// The device may set its clock during a load. The cover must not stay for as long as that leaps.
 float SecondsSince(WallClock::TimePoint time) {
-    return std::chrono::duration<float>(WallClock::Now() - time).count();
+    constexpr float LongestLoad = 10;
+    return std::clamp(std::chrono::duration<float>(WallClock::Now() - time).count(), 0.0f, LongestLoad);
 }
 
 } // namespace

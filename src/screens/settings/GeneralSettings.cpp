@@ -26,6 +26,7 @@ GeneralSettings::GeneralSettings(Form& window, std::string_view name, Engine::Co
       _frames(context),
       _reloadUi(context),
       _languages(_localization.LoadLocalizationList()) {
+    _languages.insert(_languages.begin(), {.Name = "$DeviceLanguage"}); // what holds until the player chooses
     _soundVolume.OnChanged = [this](float volume) { _sounds.SetVolume(volume); };
     _musicVolume.OnChanged = [this](float volume) { _music.SetVolume(volume); };
     _quality.OnChanged = [this](int index) { SetQuality(index); };
@@ -47,15 +48,22 @@ void GeneralSettings::Enabled() {
 }
 
 void GeneralSettings::ShowLanguages() {
+    // A setting that was written by hand may name a language that only a mod brings.
+    const auto isChosen = [chosen = _settings.Language.Get()](const auto& language) {
+        return Common::EqualsIgnoringCase(language.Folder, chosen);
+    };
+    if (std::ranges::none_of(_languages, isChosen))
+        _languages.push_back({.Name = _settings.Language, .Folder = _settings.Language});
+
     std::vector<Engine::DropDown::Option> options;
-    for (const auto& language : _languages)
-        options.push_back({language.Name, _resources.GetSprite("Textures/GUI/Flags/" + language.Icon)});
+    for (const auto& language : _languages) {
+        const auto flag =
+            language.Icon.empty() ? Engine::Sprite() : _resources.GetSprite("Textures/GUI/Flags/" + language.Icon);
+        options.push_back({_localization.GetString(language.Name), flag});
+    }
     _language.SetOptions(std::move(options));
 
-    int chosen = 0;
-    for (int i = 0; i < std::ssize(_languages); ++i)
-        if (_languages[static_cast<std::size_t>(i)].Folder == _settings.Language.Get()) chosen = i;
-    _language.SetSilently(chosen);
+    _language.SetSilently(static_cast<int>(std::ranges::find_if(_languages, isChosen) - _languages.begin()));
 }
 
 void GeneralSettings::OnLanguageChanged(int index) {
