@@ -61,6 +61,16 @@ void PlanetPanel::ListFrigates() {
         if (ship->Model().SizeClass() == GameDatabase::SizeClass::Frigate) _frigates.push_back(ship);
     std::ranges::stable_sort(_frigates, {}, [](const auto& ship) { return ship->Id().Value; });
     _noFrigates.SetActive(_frigates.empty());
+    SizeFrigates();
+}
+
+// The panel is as high as its list. Where there are more frigates than room, half a row says that the list scrolls.
+void PlanetPanel::SizeFrigates() {
+    constexpr float RowHeight = 96, Gap = 8;
+    constexpr float Elsewhere = 498; // what the rest of the panel and the button below it take
+    const float all = static_cast<float>(_frigates.size()) * (RowHeight + Gap) - Gap;
+    const float room = std::max(Height() - Elsewhere, 1.5f * RowHeight + Gap);
+    _shipList.SetHeight(std::clamp(all, RowHeight, room));
 }
 
 void PlanetPanel::Refresh() {
@@ -83,6 +93,7 @@ void PlanetPanel::Refresh() {
     _chooseShip.SetActive(hasFuel && !hasShip);
     _price.Show(price, canPay);
     _price.SetActive(price.Amount > 0);
+    _landedBefore.SetActive(price.Amount > 0);
     _landing.SetActive(!_planet->IsFullyExplored());
     _explore.SetInteractable(canPay && hasFuel && hasShip);
 }

@@ -34,10 +34,12 @@ public:
 
 protected:
     void Opened(const Gui::WindowArgs& args) override;
+    void SizeChanged() override { SizeFrigates(); }
 
 private:
     void ShowPlanet();
     void ListFrigates();
+    void SizeFrigates();
     void Refresh();
     void StartExploration();
     Common::Price GetPrice() const;
@@ -64,6 +66,7 @@ private:
     Text _chooseShip{*this, "ChooseShip"};
     Text _fuel{*this, "RequiredFuel"};
     Text _notEnoughFuel{*this, "NotEnoughFuel"};
+    Text _landedBefore{*this, "LandedBefore"};
     Gui::PricePanel _price{*this, "LandingPrice"};
     Engine::Column _landing{*this, "Landing"};
     Button _explore{*this, "Explore"};

@@ -171,10 +171,13 @@ TEST(ExplorationTest, OnlyAChosenFrigateWithEnoughFuelLands) {
     EXPECT_EQ(fleet.ExplorationShip()->Model().SizeClass(), GameDatabase::SizeClass::Frigate);
     EXPECT_TRUE(player.Find("Explore")->IsInteractable());
 
-    planet.CompleteObjective(0);
+    // Any landing makes the next one cost stars, also one that found nothing.
+    EXPECT_FALSE(player.Find("LandedBefore"));
+    planet.OnExplorationStarted();
     player.Resources().SetStars(10);
     player.Resources().SetFuel(9);
     player.Select(planet);
+    EXPECT_TRUE(player.Find("LandedBefore"));
     EXPECT_TRUE(player.Find("NotEnoughFuel"));
     EXPECT_FALSE(player.Find("Explore")->IsInteractable());
     player.Look("PlanetWindowNoFuel");
