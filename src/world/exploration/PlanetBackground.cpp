@@ -10,36 +10,41 @@
 #include <string_view>
 
 using Common::Vector2;
+using Engine::Blending;
+using Engine::Material;
 
 namespace Galaxy {
 namespace {
 
-constexpr float BaseSize = 50;     // The pictures repeat after this many units, times the screen's aspect.
 constexpr float LowestDepth = -20; // behind everything that a battle draws
+constexpr std::string_view IcyPlanet = "Textures/Planets/barren_4";
+constexpr Common::Color IceColor{0.84f, 0.95f, 1.04f};
 
-// Rock is seen from close by, so a smaller copy of the picture adds grain. Its relief is softened to keep shots in
-// sight.
-constexpr std::string_view RockCode = R"(
+// After this many pictures the broad light repeats as well.
+constexpr float Period = 37;
+
+// Two things hide that the ground repeats: Here and there its picture is shifted, and much larger it lies over the
+// ground once more, as soft light. The contrast is low enough to keep shots in sight.
+constexpr std::string_view GroundCode = R"(
 vec4 Shade() {
-    vec3 broad = mix(Picture(uv).rgb, vec3(0.5), 0.3);
-    float grain = dot(Picture(uv * 4.0 + 0.37).rgb, vec3(0.333));
-    return vec4(broad * (0.62 + 0.6 * grain) * tint.rgb, 1.0);
+    vec2 waves = sin(uv * vec2(13.0, 17.0) * 6.28319 / 37.0);
+    float shifted = smoothstep(-0.15, 0.15, waves.x + waves.y);
+    vec3 ground = mix(Picture(uv).rgb, Picture(uv + vec2(0.37, 0.61)).rgb, shifted);
+    vec3 light = Picture(uv / 3.7).rgb;
+    vec3 lit = mix(ground * ground, ground, 2.0 * light);
+    return vec4(mix(vec3(0.5), lit, 0.8) * tint.rgb, 1.0);
 }
 )";
 
-// Water and woods have colours of their own, so they take the tint's brightness and only a little of its hue.
-constexpr std::string_view CountrysideCode = R"(
+constexpr std::string_view GasCode = R"(
+uniform sampler2D _Haze;
+uniform sampler2D _Clouds;
+uniform vec2 _Passed; // below the middle of the screen, in pictures
 vec4 Shade() {
-    vec3 light = mix(tint.rgb, vec3(max(tint.r, max(tint.g, tint.b))), 0.65);
-    return vec4(Picture(uv).rgb * light, 1.0);
-}
-)";
-
-// The picture has wide gaps, which a smaller copy fills, so that some clouds are always in sight.
-constexpr std::string_view CloudCode = R"(
-vec4 Shade() {
-    float density = max(Picture(uv).a, 0.8 * Picture(uv * vec2(2.0, 3.0) + 0.37).a);
-    return vec4(tint.rgb, density * tint.a);
+    vec3 sky = 0.8 * Picture(uv).rgb;
+    sky = mix(sky, vec3(0.8), texture(_Haze, uv + _Passed).a);
+    sky = mix(sky, vec3(0.95), 0.4 * texture(_Clouds, uv + 2.0 * _Passed).a);
+    return vec4(sky * tint.rgb, 1.0);
 }
 )";
 
@@ -52,45 +57,57 @@ PlanetBackground::PlanetBackground(Engine::Context& scene)
       _preloader(scene) {}
 
 void PlanetBackground::Initialize() {
-    const auto darkened = [this](float share) { return Mix(_planet.Color, {0, 0, 0, 1}, share); };
+    const auto darkened = Mix(_planet.Color, {0, 0, 0, 1}, 0.3f);
     switch (_planet.Type) {
-    case PlanetType::Barren: return AddLayer("ground_barren", darkened(0.3f), RockCode);
-    case PlanetType::Infected: return AddLayer("ground_infected", darkened(0.3f), RockCode);
-    case PlanetType::Terran: return AddLayer("ground_living", darkened(0.3f), CountrysideCode);
+    case PlanetType::Barren:
+        _picture = Load("ground_barren");
+        _pictureSize = 21;
+        _tint = GetPlanetImage(_planet.Type, _planet.Seed).Id == IcyPlanet ? IceColor : darkened;
+        _material = Material(Blending::Alpha, GroundCode);
+        return;
+    case PlanetType::Infected:
+        _picture = Load("ground_infected");
+        _pictureSize = 23;
+        _tint = darkened;
+        _material = Material(Blending::Alpha, GroundCode);
+        return;
+    case PlanetType::Terran: // Water and woods have colours of their own.
+        _picture = Load("ground_living");
+        _pictureSize = 43;
+        _tint = {0.78f, 0.72f, 0.75f};
+        return;
     case PlanetType::Gas:
-        AddLayer("ground_gas", darkened(0.75f));
-        AddLayer("ground_gas_detail", darkened(0.4f), CloudCode);
-        AddLayer("ground_clouds", darkened(0.1f).WithAlpha(0.35f), CloudCode);
+        _picture = Load("ground_gas");
+        _pictureSize = 56;
+        _tint = darkened;
+        _material = Material(Blending::Alpha, GasCode);
+        _material.Set("_Haze", Load("ground_gas_detail").Texture);
+        _material.Set("_Clouds", Load("ground_clouds").Texture);
         return;
     case PlanetType::Asteroids: throw std::invalid_argument("PlanetBackground: Wrong planet type - Asteroids");
     }
 }
 
-void PlanetBackground::AddLayer(const std::string& name, Common::Color tint, std::string_view code) {
+Engine::Sprite PlanetBackground::Load(const std::string& name) {
     const auto path = "Textures/Planets/" + name;
     _preloader.Load(path);
-    _layers.push_back({_resources.GetSprite(path), tint, Engine::Material(Engine::Blending::Alpha, code)});
+    return _resources.GetSprite(path);
 }
 
 void PlanetBackground::Draw(Engine::Canvas& canvas) {
     const auto& camera = _scene.Camera;
-    const float aspect = canvas.ScreenSize().X / canvas.ScreenSize().Y;
-    const float tile = BaseSize * aspect;
-    const auto view = Vector2{aspect, 1} * (2 * camera.HalfHeight);
-    const auto seen = view / tile;
-    const auto tiles = camera.Position / tile;
-    const Vector2 offset{tiles.X - std::floor(tiles.X), tiles.Y - std::floor(tiles.Y)};
-    canvas.Use(camera);
+    const auto view = Vector2{canvas.ScreenSize().X / canvas.ScreenSize().Y, 1} * (2 * camera.HalfHeight);
+    const auto seen = view / _pictureSize;
+    const auto passed = camera.Position / _pictureSize;
+    const Vector2 middle{passed.X - Period * std::floor(passed.X / Period),
+                         passed.Y - Period * std::floor(passed.Y / Period)};
+    if (_planet.Type == PlanetType::Gas) _material.Set("_Passed", middle);
 
-    float height = 0;
-    for (const auto& layer : _layers) {
-        const auto corner = offset * (height + 1) - seen / 2;
-        auto picture = layer.Picture;
-        picture.Region = {corner.X, corner.Y, seen.X, seen.Y};
-        picture.Size = view;
-        canvas.Draw(picture, {.Position = camera.Position},
-                    {.Tint = layer.Tint, .Z = LowestDepth + height++, .Material = &layer.Material});
-    }
+    auto picture = _picture;
+    picture.Region = {middle.X - seen.X / 2, middle.Y - seen.Y / 2, seen.X, seen.Y};
+    picture.Size = view;
+    canvas.Use(camera);
+    canvas.Draw(picture, {.Position = camera.Position}, {.Tint = _tint, .Z = LowestDepth, .Material = &_material});
 }
 
 } // namespace Galaxy

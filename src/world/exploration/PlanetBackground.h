@@ -6,8 +6,6 @@
 #include "engine/graphics/Sprite.h"
 
 #include <string>
-#include <string_view>
-#include <vector>
 
 namespace Services {
 class Preloader;
@@ -19,7 +17,7 @@ namespace Galaxy {
 class Planet;
 
 // The surface that passes below the ship, in the planet's colour. A gas giant has two layers of clouds over it, which
-// pass twice and three times as fast.
+// pass twice and three times as fast. Everything is drawn in one pass, since it covers the whole screen.
 class PlanetBackground : public Engine::Service {
 public:
     explicit PlanetBackground(Engine::Context& scene);
@@ -28,20 +26,17 @@ public:
     void Draw(Engine::Canvas& canvas);
 
 private:
-    struct Layer {
-        Engine::Sprite Picture;
-        Common::Color Tint;
-        Engine::Material Material;
-    };
-
-    void AddLayer(const std::string& name, Common::Color tint, std::string_view code = {});
+    Engine::Sprite Load(const std::string& name);
 
     const Planet& _planet;
     const Combat::Scene& _scene;
     Services::ResourceLocator& _resources;
     Services::Preloader& _preloader;
 
-    std::vector<Layer> _layers; // from the ground up
+    Engine::Sprite _picture;
+    float _pictureSize = 1; // in metres; it repeats after that
+    Common::Color _tint;
+    Engine::Material _material;
 };
 
 } // namespace Galaxy
