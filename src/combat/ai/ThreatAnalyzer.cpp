@@ -14,7 +14,8 @@ constexpr float ObstacleGap = 1;
 
 bool IsThreat(const Ship& ship, const Unit& unit) {
     using enum UnitClass;
-    return &unit != &ship && unit.IsActive() && !unit.Is(Ship, Drone, Decoy, Loot, Camera) && !IsAlly(unit, ship);
+    return &unit != &ship && unit.IsActive() && !unit.Is(Ship, Drone, Decoy, Loot, Camera, BackgroundObject) &&
+           !IsAlly(unit, ship);
 }
 
 bool IsObstacle(const Ship& ship, const Unit& unit) {

@@ -5,7 +5,7 @@
 // Which units a pilot should dodge, and which it should steer around.
 namespace Combat::ThreatAnalyzer {
 
-// Anything hostile that is neither a ship nor loot. A rock is hostile to everybody.
+// Anything hostile that is neither a ship nor loot, nor lies below the ships. A rock is hostile to everybody.
 bool IsThreat(const Ship& ship, const Unit& unit);
 
 // What the ship is touching or about to touch and can't push away.

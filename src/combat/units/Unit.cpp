@@ -3,6 +3,10 @@
 #include "combat/ships/Ship.h"
 #include "combat/units/Scene.h"
 #include "combat/views/View.h"
+#include "engine/Time.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace Combat {
 
@@ -48,14 +52,15 @@ void Unit::MoveTowards(Vector2 position, float rotation, Vector2 parentVelocity,
         return;
     }
 
-    const float agility = 1 / inertia;
+    // In one step it neither moves nor turns beyond its goal, or a light unit would swing for ever.
+    const auto rate = [inertia](float factor) { return std::min(factor / inertia, 1 / Engine::Time::FixedStep); };
     const auto offset = position - body.WorldPosition();
     if (offset.Length() > JumpDistance)
         body.Move(position);
     else
-        body.ApplyAcceleration(offset * velocityFactor * agility - (body.WorldVelocity() - parentVelocity));
+        body.ApplyAcceleration(offset * rate(velocityFactor) - (body.WorldVelocity() - parentVelocity));
     const float angle = DeltaAngle(body.WorldRotation(), rotation);
-    body.ApplyAngularAcceleration(agility * (angle * angularVelocityFactor) - body.AngularVelocity());
+    body.ApplyAngularAcceleration(angle * rate(angularVelocityFactor) - body.AngularVelocity());
 }
 
 void Unit::UpdatePhysics(float elapsedTime) {

@@ -90,13 +90,10 @@ constexpr const char* PadButtons[] = {"buttonSouth",     "buttonEast",   "button
                                       "rightStickPress", "leftShoulder", "rightShoulder", "dpad/up",
                                       "dpad/down",       "dpad/left",    "dpad/right"};
 
-// In the order of SDL_GameControllerAxis.
-constexpr struct {
-    const char* Positive;
-    const char* Negative;
-} PadAxes[] = {
-    {"leftStick/right", "leftStick/left"}, {"leftStick/down", "leftStick/up"}, {"rightStick/right", "rightStick/left"},
-    {"rightStick/down", "rightStick/up"},  {"leftTrigger", nullptr},           {"rightTrigger", nullptr}};
+constexpr std::pair<SDL_GameControllerAxis, const char*> Sticks[] = {{SDL_CONTROLLER_AXIS_LEFTX, "leftStick/"},
+                                                                     {SDL_CONTROLLER_AXIS_RIGHTX, "rightStick/"}};
+constexpr std::pair<SDL_GameControllerAxis, const char*> Triggers[] = {
+    {SDL_CONTROLLER_AXIS_TRIGGERLEFT, "leftTrigger"}, {SDL_CONTROLLER_AXIS_TRIGGERRIGHT, "rightTrigger"}};
 
 // Phones report a mouse as a finger too, and some laptops the fingers on their touchpad.
 bool IsOnScreen(const SDL_TouchFingerEvent& finger) {
@@ -110,11 +107,11 @@ bool IsOnScreen(const SDL_TouchFingerEvent& finger) {
     return true;
 }
 
-// Sticks never rest quite in the middle.
-float WithoutDrift(float value) {
-    constexpr float rest = 0.125f;
-    float length = std::min(std::abs(value), 1.0f);
-    return length <= rest ? 0 : std::copysign((length - rest) / (1 - rest), value);
+// Sticks never rest quite in the middle. Both axes count together, so that a push keeps its direction.
+Vector2 WithoutDrift(Vector2 push) {
+    constexpr float Rest = 0.22f;
+    const float length = push.Length();
+    return length <= Rest ? Vector2() : push * ((std::min(length, 1.0f) - Rest) / (1 - Rest) / length);
 }
 
 } // namespace
@@ -128,6 +125,7 @@ void Input::BeginFrame() {
     _valuesAtPress.clear();
     _changes.clear();
     _typed.clear();
+    _hasLostPad = false;
 }
 
 void Input::Handle(const SDL_Event& event) {
@@ -147,6 +145,7 @@ void Input::Handle(const SDL_Event& event) {
     // What SDL makes of fingers comes as fingers, too.
     case SDL_MOUSEMOTION:
         if (event.motion.which == SDL_TOUCH_MOUSEID) break;
+        SetOwnPointer(false);
         _mouse = OnScreen(event.motion.x / _windowSize.X, event.motion.y / _windowSize.Y);
         Move(Pointer::Mouse, _mouse);
         break;
@@ -154,6 +153,7 @@ void Input::Handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP: {
         if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button >= std::size(MouseButtons)) break;
         bool down = event.type == SDL_MOUSEBUTTONDOWN;
+        SetOwnPointer(false);
         _mouse = OnScreen(event.button.x / _windowSize.X, event.button.y / _windowSize.Y);
         Set(std::string("<Mouse>/") + MouseButtons[event.button.button], down);
         if (event.button.button == SDL_BUTTON_LEFT)
@@ -175,20 +175,11 @@ void Input::Handle(const SDL_Event& event) {
         _fingers.erase(event.tfinger.fingerId);
         break;
 
-    case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
+    case SDL_CONTROLLERDEVICEADDED:
     case SDL_CONTROLLERDEVICEREMOVED:
-        if (auto* pad = SDL_GameControllerFromInstanceID(event.cdevice.which)) SDL_GameControllerClose(pad);
-        std::erase_if(_values, [](const auto& value) { return value.first.starts_with("<Gamepad>"); });
-        break;
     case SDL_CONTROLLERBUTTONDOWN:
     case SDL_CONTROLLERBUTTONUP:
-        if (event.cbutton.button < std::size(PadButtons))
-            Set(std::string("<Gamepad>/") + PadButtons[event.cbutton.button], event.type == SDL_CONTROLLERBUTTONDOWN);
-        break;
-    case SDL_CONTROLLERAXISMOTION:
-        if (event.caxis.axis < std::size(PadAxes))
-            SetAxis(event.caxis.axis, WithoutDrift(event.caxis.value / 32767.0f));
-        break;
+    case SDL_CONTROLLERAXISMOTION: HandlePad(event); break;
 
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
@@ -200,11 +191,73 @@ void Input::Handle(const SDL_Event& event) {
     }
 }
 
+void Input::HandlePad(const SDL_Event& event) {
+    const auto pressed = _pressed.size();
+    switch (event.type) {
+    case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); return;
+    case SDL_CONTROLLERDEVICEREMOVED:
+        if (auto* pad = SDL_GameControllerFromInstanceID(event.cdevice.which)) SDL_GameControllerClose(pad);
+        _pads.erase(event.cdevice.which);
+        _hasLostPad |= event.cdevice.which == _padInUse;
+        break;
+    case SDL_CONTROLLERAXISMOTION: {
+        auto& axes = _pads[event.caxis.which].Axes;
+        if (event.caxis.axis < axes.size()) axes[event.caxis.axis] = event.caxis.value / 32767.0f;
+        break;
+    }
+    default: {
+        auto& buttons = _pads[event.cbutton.which].Buttons;
+        const auto button = event.cbutton.button < std::size(PadButtons) ? 1u << event.cbutton.button : 0;
+        buttons = event.type == SDL_CONTROLLERBUTTONDOWN ? buttons | button : buttons & ~button;
+    }
+    }
+    CombinePads();
+    // Buttons and axes have their gamepad's number in the same place.
+    if (_pressed.size() > pressed) _padInUse = event.cbutton.which;
+}
+
+void Input::CombinePads() {
+    const std::string device = "<Gamepad>/";
+    for (std::size_t i = 0; i < std::size(PadButtons); ++i)
+        Set(device + PadButtons[i],
+            std::ranges::any_of(_pads, [i](const auto& pad) { return (pad.second.Buttons >> i & 1) != 0; }));
+    const auto strongest = [this](auto&& pushOf) {
+        Vector2 push;
+        for (const auto& [id, pad] : _pads)
+            if (const auto other = pushOf(pad.Axes); other.SquaredLength() > push.SquaredLength()) push = other;
+        return WithoutDrift(push);
+    };
+    for (const auto& [axis, name] : Sticks) {
+        const auto push = strongest([axis](const auto& axes) { return Vector2{axes[axis], axes[axis + 1]}; });
+        Set(device + name + "right", std::max(push.X, 0.0f));
+        Set(device + name + "left", std::max(-push.X, 0.0f));
+        Set(device + name + "down", std::max(push.Y, 0.0f));
+        Set(device + name + "up", std::max(-push.Y, 0.0f));
+    }
+    for (const auto& [axis, name] : Triggers)
+        Set(device + name, strongest([axis](const auto& axes) { return Vector2{axes[axis], 0}; }).X);
+}
+
+void Input::MovePointer(Vector2 position) {
+    SetOwnPointer(true);
+    _mouse = position;
+    Move(Pointer::Mouse, _mouse);
+}
+
+void Input::PressPointer(bool down) {
+    down ? Press(Pointer::Mouse, _mouse) : Release(Pointer::Mouse, _mouse);
+}
+
+void Input::SetOwnPointer(bool own) {
+    if (std::exchange(_hasOwnPointer, own) != own) SDL_ShowCursor(own ? SDL_DISABLE : SDL_ENABLE);
+}
+
 void Input::ReleaseAll() {
     for (const auto& pointer : std::exchange(_pointers, {})) _changes.push_back({PointerChange::Cancel, pointer, {}});
     _fingers.clear();
     _values.clear();
     _valuesAtPress.clear();
+    _pads.clear();
 }
 
 float Input::Value(std::string_view path) const {
@@ -232,12 +285,6 @@ void Input::Set(std::string path, float value) {
     if (before >= PressPoint || value < PressPoint) return;
     _valuesAtPress[path] = value;
     _pressed.push_back(std::move(path));
-}
-
-void Input::SetAxis(int axis, float value) {
-    const std::string device = "<Gamepad>/";
-    Set(device + PadAxes[axis].Positive, std::max(value, 0.0f));
-    if (PadAxes[axis].Negative) Set(device + PadAxes[axis].Negative, std::max(-value, 0.0f));
 }
 
 void Input::Press(int id, Vector2 position) {

@@ -2,6 +2,8 @@
 
 #include "common/math/Vector2.h"
 
+#include <array>
+#include <cstdint>
 #include <map>
 #include <string>
 #include <string_view>
@@ -34,9 +36,10 @@ struct Typing {
     std::string Key; // "backspace", "leftArrow" ...
 };
 
-// Mouse, fingers, keyboard and gamepad. Everything that can be pressed or pushed has a path: "<Keyboard>/space",
+// Mouse, fingers, keyboard and gamepads. Everything that can be pressed or pushed has a path: "<Keyboard>/space",
 // "<Mouse>/leftButton", "<Gamepad>/buttonSouth", "<Gamepad>/leftStick/left". Keys are named by their place on a
 // keyboard with English letters. Sticks and the d-pad have the four directions, and the axes "x" and "y" made of them.
+// Several gamepads act as one, in which the strongest push counts.
 class Input {
 public:
     static constexpr std::string_view Escape = "<Keyboard>/escape"; // also a phone's back key
@@ -46,6 +49,8 @@ public:
     void BeginFrame();                       // forgets what happened in the last one
     void Handle(const SDL_Event& event);
     void ReleaseAll(); // nothing stays pressed behind another window
+
+    bool HasLostPad() const { return _hasLostPad; } // The gamepad that was used last was unplugged in this frame.
 
     // Gives -1 to 1 for an axis, and 0 to 1 for everything else. What was pressed in this frame counts as down until
     // the next one, even if it was released again, so that a slow frame loses no key.
@@ -59,11 +64,23 @@ public:
     const std::vector<PointerChange>& PointerChanges() const { return _changes; }
     const std::vector<Pointer>& Pointers() const { return _pointers; } // those that are down now
     Common::Vector2 MousePosition() const { return _mouse; }
+    // Without a mouse, a gamepad moves and presses its pointer. The system's own one is hidden meanwhile.
+    void MovePointer(Common::Vector2 position);
+    void PressPointer(bool down);
+    bool HasOwnPointer() const { return _hasOwnPointer; } // Nobody else draws it.
     std::vector<Typing> TakeTyped() { return std::exchange(_typed, {}); } // what was typed in this frame, once
 
 private:
+    // What one gamepad reports, in the order of SDL's buttons and axes.
+    struct Pad {
+        std::uint32_t Buttons = 0;
+        std::array<float, 6> Axes = {};
+    };
+
     void Set(std::string path, float value);
-    void SetAxis(int axis, float value);
+    void HandlePad(const SDL_Event& event);
+    void CombinePads();
+    void SetOwnPointer(bool own);
     void Press(int id, Common::Vector2 position);
     void Release(int id, Common::Vector2 position);
     void Move(int id, Common::Vector2 position);
@@ -79,6 +96,10 @@ private:
     std::map<long long, int> _fingers;
     std::vector<Typing> _typed;
     Common::Vector2 _mouse;
+    bool _hasOwnPointer = false;
+    std::map<int, Pad> _pads;
+    int _padInUse = -1;
+    bool _hasLostPad = false;
 };
 
 } // namespace Engine

@@ -18,6 +18,8 @@ public:
     bool ReleaseImmediately = false; // Otherwise it fires on after a tap for as long as a second tap may come.
 
     void SetCooldown(float cooldown); // from 1, just used, to 0, ready; call it once a frame
+    bool IsFiring() const { return _isFiring; }
+    bool IsLocked() const { return _state == State::Locked; }
     bool IsEnabled() const { return _state != State::Disabled; }
     void SetEnabled(bool enabled);
     void Unlock(); // It stops firing, unless a finger holds it.

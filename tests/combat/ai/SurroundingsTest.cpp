@@ -64,6 +64,7 @@ TEST(ThreatList, HoldsWhatWillTouchTheShipWithinFiveSeconds) {
         auto& ship = field.AddAlly();
         field.AddShot({.Position = test.Position, .Velocity = test.Velocity});
         field.AddEnemy({.Position = {0, 5}, .Velocity = {0, -5}});
+        field.AddShot({.Position = {0, 5}, .Velocity = {0, -5}}, UnitClass::BackgroundObject); // It lies far below.
         ThreatList list;
         list.Update(ship, ThreatAnalyzer::IsThreat);
         EXPECT_EQ(list.TimeToHit(), test.TimeToHit) << &test - cases;

@@ -10,19 +10,22 @@ using Constructor::CompanionLocation;
 
 namespace {
 
-Constructor::WeaponPlatform SatelliteMount(CompanionLocation location, float arc) {
+Constructor::WeaponPlatform SatelliteMount(CompanionLocation location, float arc, float weight) {
     auto platform = Mount(GameDatabase::WeaponClass::Common);
-    platform.Companion = {Content().All<GameDatabase::Satellite>().front(), location, 0.5f};
+    platform.Companion = {Content().All<GameDatabase::Satellite>().front(), location, weight};
     platform.RotationSpeed = 360;
     platform.ChangeAutoAimingArc(arc);
     return platform;
 }
 
-TEST(Satellite, KeepsItsPlaceAimsOnlyOnItsOwnSideAndSharesItsShipsFate) {
+struct SatelliteTest : testing::TestWithParam<float> {};
+
+TEST_P(SatelliteTest, KeepsItsPlaceAimsOnlyOnItsOwnSideAndSharesItsShipsFate) {
     Shipyard yard;
     auto spec = Shipyard::BareHull();
-    spec.Platforms = {SatelliteMount(CompanionLocation::Left, 90), SatelliteMount(CompanionLocation::Right, 90),
-                      SatelliteMount(CompanionLocation::Right, 360)};
+    spec.Platforms = {SatelliteMount(CompanionLocation::Left, 90, GetParam()),
+                      SatelliteMount(CompanionLocation::Right, 90, GetParam()),
+                      SatelliteMount(CompanionLocation::Right, 360, GetParam())};
     const auto ship = yard.Launch(spec, UnitSide::Player, {10, 10}, 90);
     const auto enemy = yard.Launch(Shipyard::BareHull(), UnitSide::Enemy, {0, 14});
     yard.Run(5);
@@ -48,5 +51,7 @@ TEST(Satellite, KeepsItsPlaceAimsOnlyOnItsOwnSideAndSharesItsShipsFate) {
     yard.Run(0.1f);
     for (const auto& satellite : satellites) EXPECT_EQ(satellite->State(), UnitState::Destroyed);
 }
+
+INSTANTIATE_TEST_SUITE_P(Weights, SatelliteTest, testing::Values(0.5f, 0.05f));
 
 } // namespace

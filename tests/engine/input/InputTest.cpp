@@ -41,6 +41,38 @@ TEST(Input, NamesEverythingThatCanBePressed) {
     EXPECT_EQ(input.Value("<Gamepad>/dpad/x"), -1);
 }
 
+void Push(Input& input, int pad, SDL_GameControllerAxis axis, float value) {
+    SDL_Event event = {};
+    event.caxis = {.type = SDL_CONTROLLERAXISMOTION, .which = pad, .axis = Uint8(axis), .value = Sint16(value * 32767)};
+    input.Handle(event);
+}
+
+TEST(Input, OfSeveralGamepadsTheStrongestPushCounts) {
+    Input input;
+    Push(input, 1, SDL_CONTROLLER_AXIS_LEFTX, 1);
+    Push(input, 2, SDL_CONTROLLER_AXIS_LEFTX, -0.01f);
+    EXPECT_FLOAT_EQ(input.Value("<Gamepad>/leftStick/x"), 1);
+
+    input.BeginFrame();
+    SDL_Event unplugged = {};
+    unplugged.cdevice = {.type = SDL_CONTROLLERDEVICEREMOVED, .which = 2};
+    input.Handle(unplugged);
+    EXPECT_FALSE(input.HasLostPad());
+    unplugged.cdevice.which = 1;
+    input.Handle(unplugged);
+    EXPECT_TRUE(input.HasLostPad()) << "That one was in use";
+    EXPECT_EQ(input.Value("<Gamepad>/leftStick/x"), 0);
+}
+
+TEST(Input, AStickRestsInACircleAndKeepsItsDirection) {
+    Input input;
+    Push(input, 1, SDL_CONTROLLER_AXIS_LEFTX, 0.15f);
+    Push(input, 1, SDL_CONTROLLER_AXIS_LEFTY, -0.15f);
+    EXPECT_EQ(input.Value("<Gamepad>/leftStick/x"), 0);
+    Push(input, 1, SDL_CONTROLLER_AXIS_LEFTX, 0.8f);
+    EXPECT_NEAR(input.Value("<Gamepad>/leftStick/y") / input.Value("<Gamepad>/leftStick/x"), 0.15f / 0.8f, 1e-4f);
+}
+
 TEST(Input, APressIsUsedOnceAndEndsWithTheFocus) {
     Input input;
     Key(input, SDL_SCANCODE_ESCAPE, true);

@@ -1,3 +1,5 @@
+#include "combat/ai/AiManager.h"
+#include "combat/ai/ControllerFactory.h"
 #include "combat/motion/Angles.h"
 #include "database/Database.h"
 #include "engine/controls/display/Text.h"
@@ -275,6 +277,28 @@ TEST(QuickBattleTest, ShipsStayBetweenTheThumbsAndAreSeenUnderTheControls) {
     holdEnemy([&] { return camera.ToWorld(player.PlaceOf("Pause"), screen); }, 30);
     EXPECT_EQ(middle.Opacity(), 0.25f);
     player.Look("UnderTheFrame");
+}
+
+TEST(QuickBattleTest, ATouchTakesTheShipFromItsAutopilot) {
+    Flight player;
+    player.Start();
+    player.Tap("QuickBattle");
+    player.Tap("Easy");
+    ASSERT_TRUE(player.WaitUntilShown("Launch"));
+    player.Tap("Launch");
+    player.InScene<Combat::AiManager>().Add(
+        player.InScene<Combat::ControllerFactory>().CreateAutopilotController()(player.Ship()));
+    player.Wait(4);
+    const auto& controls = player.Ship().Controls();
+    ASSERT_TRUE(controls.Course()) << "The autopilot flies";
+
+    player.Touch(SDL_FINGERDOWN, 1, player.PlaceOf("Action0"));
+    player.Wait(0.2f);
+    EXPECT_TRUE(player.IsFiring(0));
+    EXPECT_EQ(controls.Throttle(), 0);
+    player.Touch(SDL_FINGERUP, 1, player.PlaceOf("Action0"));
+    player.Wait(0.5f);
+    EXPECT_FALSE(player.IsFiring(0));
 }
 
 TEST(QuickBattleTest, ASlideSteersAndFiringStopsTheShipIfThePlayerWantsThat) {

@@ -31,15 +31,30 @@ void Computer::Update(float deltaTime, const AiOptions&) {
     if (_strategy) Fight(deltaTime);
     _controls.Apply(_ship); // Without a strategy there are no orders, and the ship coasts.
 
-    // The autopilot must not take its own orders for the player's.
-    if (_autopilotMode) _ship.Controls().DataChanged = false;
+    if (!_autopilotMode) return;
+    _ship.Controls().DataChanged = false; // The autopilot must not take its own orders for the player's.
+    _lastOrders = _ship.Controls();
 }
 
 bool Computer::WaitForPlayer(float deltaTime) {
-    if (std::exchange(_ship.Controls().DataChanged, false)) _autoPilotCooldown = AutoPilotDelay;
+    if (std::exchange(_ship.Controls().DataChanged, false)) {
+        if (_autoPilotCooldown <= 0) LetGo();
+        _autoPilotCooldown = AutoPilotDelay;
+    }
     if (_autoPilotCooldown <= 0) return false;
     _autoPilotCooldown -= deltaTime;
     return true;
+}
+
+// It takes back its own orders and leaves the player's. Where both are the same, the player's devices write theirs
+// again while they are held.
+void Computer::LetGo() {
+    auto& controls = _ship.Controls();
+    if (controls.Throttle() == _lastOrders.Throttle()) controls.SetThrottle(0);
+    if (controls.Course() == _lastOrders.Course()) controls.SetCourse(std::nullopt);
+    for (int system = 0; system < _lastOrders.Systems().Count(); ++system)
+        if (_lastOrders.Systems().GetState(system)) controls.SetSystem(system, false);
+    controls.DataChanged = false;
 }
 
 void Computer::UpdateEnemy() {

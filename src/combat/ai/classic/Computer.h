@@ -5,6 +5,7 @@
 #include "combat/ai/ShipControls.h"
 #include "combat/ai/TargetList.h"
 #include "combat/ai/ThreatList.h"
+#include "combat/ships/Controls.h"
 
 #include <optional>
 
@@ -25,6 +26,7 @@ private:
     static constexpr float AutoPilotDelay = 2;
 
     bool WaitForPlayer(float deltaTime);
+    void LetGo();
     void UpdateEnemy();
     void UpdateStrategy();
     void Fight(float deltaTime);
@@ -38,6 +40,7 @@ private:
     ThreatList _threats;
     TargetList _targets;
     ShipControls _controls;
+    Controls _lastOrders; // of the autopilot
     float _currentTime = 0;
     float _enemyUpdateCooldown = 0;
     float _strategyUpdateCooldown = 0;

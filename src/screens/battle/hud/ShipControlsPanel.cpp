@@ -125,12 +125,16 @@ void ShipControlsPanel::SetDroneBays(bool isActive) {
 void ShipControlsPanel::SetSystems(std::span<const int> systems, bool isActive) {
     _activeButtons = std::max(_activeButtons + (isActive ? 1 : -1), 0);
     _navigation.AllowThrust = MayThrustWithJoystick();
-    if (_activeButtons > 0 && _layout.StopWhenWeaponActive) _ship->Controls().SetThrottle(0);
+    if (IsStoppedByFire()) _ship->Controls().SetThrottle(0);
     for (const int system : systems) _ship->Controls().SetSystem(system, isActive);
 }
 
 bool ShipControlsPanel::MayThrustWithJoystick() const {
-    return _layout.ThrustWithJoystick && !(_layout.StopWhenWeaponActive && _activeButtons > 0);
+    return _layout.ThrustWithJoystick && !IsStoppedByFire();
+}
+
+bool ShipControlsPanel::IsStoppedByFire() const {
+    return _layout.StopWhenWeaponActive && _activeButtons > 0;
 }
 
 // Letting go of one turn button ends the turn of both.
@@ -151,6 +155,7 @@ void ShipControlsPanel::Tick(float elapsedTime) {
     if (_application.Paused()) return LetGo();
 
     const bool isSteering = Steer();
+    HoldSystems();
     ShowActions();
     for (auto* control : _controls) _shipsBelow.Fade(*control, elapsedTime);
     _shipsBelow.Fade(_keys, elapsedTime);
@@ -165,9 +170,22 @@ bool ShipControlsPanel::Steer() {
         controls.SetCourse(Combat::Angle(direction));
         if (MayThrustWithJoystick()) controls.SetThrottle(IsOnCourse(*_ship) ? 2 * direction.Length() : 0);
     }
+    if (_thrust.IsHeld() && !IsStoppedByFire()) controls.SetThrottle(1);
     if (_left.IsHeld()) controls.SetCourse(_ship->Body().Rotation() + FullTurn);
     if (_right.IsHeld()) controls.SetCourse(_ship->Body().Rotation() - FullTurn);
     return isDeflected || _left.IsHeld() || _right.IsHeld();
+}
+
+// What the autopilot wrote when it let go of the ship may have ended a press, so a press is written in every tick. A
+// lock doesn't insist: it ends when a key has switched its systems off.
+void ShipControlsPanel::HoldSystems() {
+    auto& controls = _ship->Controls();
+    for (std::size_t i = 0; i < _keyBindings.size(); ++i) {
+        const auto isOn = [&](int system) { return controls.Systems().GetState(system); };
+        if (_buttons[i].IsLocked() && std::ranges::none_of(_keyBindings[i], isOn)) _buttons[i].Unlock();
+        if (!_buttons[i].IsFiring()) continue;
+        for (const int system : _keyBindings[i]) controls.SetSystem(system, true);
+    }
 }
 
 // A button is ready as soon as one of its systems is.

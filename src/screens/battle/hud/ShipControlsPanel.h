@@ -56,7 +56,9 @@ private:
     void SetSystems(std::span<const int> systems, bool isActive);
     void OnTurnButton(bool isHeld);
     bool MayThrustWithJoystick() const;
+    bool IsStoppedByFire() const;
     bool Steer(); // It says whether the player does.
+    void HoldSystems();
     void ShowActions();
 
     const Services::GameSettings& _settings;

@@ -140,6 +140,24 @@ TEST(ClassicComputer, TheAutopilotWaitsTwoSecondsForThePlayer) {
     }
 }
 
+TEST(ClassicComputer, TheAutopilotTakesItsOwnOrdersBackWhenThePlayerComes) {
+    ProvingGround field;
+    auto& ship = field.AddAlly();
+    field.Arm(ship, {});
+    field.AddEnemy({.Position = {8, 0}});
+    Computer autopilot(ship, 100, true);
+    auto& controls = ship.Controls();
+    const auto isFiring = [&] { return controls.Systems().GetState(0); };
+    for (int i = 0; i < 500 && !isFiring(); ++i) field.Fly(autopilot, 0.02f);
+    ASSERT_TRUE(isFiring());
+
+    controls.SetThrottle(0.5f);
+    autopilot.Update(0.02f, {});
+    EXPECT_FALSE(isFiring());
+    EXPECT_EQ(controls.Course(), std::nullopt);
+    EXPECT_EQ(controls.Throttle(), 0.5f) << "That is the player's own";
+}
+
 TEST(ClassicDrone, AttacksAnEnemyThatItSawComingIntoRange) {
     for (const auto behaviour : {DroneBehaviour::Aggressive, DroneBehaviour::Defensive}) {
         ProvingGround field;
