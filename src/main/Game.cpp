@@ -3,6 +3,7 @@
 #include "combat/ai/AiSignals.h"
 #include "gui/Interface.h"
 #include "gui/keys/KeyNavigator.h"
+#include "gui/keys/PadPointer.h"
 #include "gui/LastDevice.h"
 #include "gui/windows/GuiManager.h"
 #include "services/GameInfo.h"
@@ -60,6 +61,7 @@ void AddGame(Engine::Context& context) {
     context.Add<Game::StateMachine>();
     context.Add<Gui::LastDevice>();
     context.Add<Services::SceneManager>();
+    context.Add<Gui::PadPointer>(); // so that the controls see its moves in the same frame
     context.Add<Gui::Interface>();  // its controls are drawn over the world
     context.Add<Gui::GuiManager>(); // escape ends a text that is being written before it closes a window
     context.Add<Gui::KeyNavigator>();

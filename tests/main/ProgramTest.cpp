@@ -216,7 +216,7 @@ TEST_F(ProgramTest, AModRecoloursTheDialogsThatStoodThereBefore) {
 
     gui.ShowConfirmationDialog("Sure?", [] {});
     Frames(30);
-    const auto* caption = Find("No");
+    const auto* caption = Find("Yes");
     ASSERT_NE(caption, nullptr);
     EXPECT_EQ(caption->Tint(), (Common::Color{1, 0, 0, 1}));
     EXPECT_EQ(caption->Parent()->Children().front()->Tint(), (Common::Color{0, 1, 0, 1}));

@@ -9,7 +9,7 @@ using Common::Vector2;
 namespace Engine {
 namespace {
 
-constexpr float DragThreshold = 10;
+constexpr float MouseSlip = 10; // A mouse that moves less far only clicks.
 
 // Offers an event to the control and those above it until one takes it. One that hid itself thereby gets no more.
 template <class Handler> Control* Offer(Control* first, Handler&& handler) {
@@ -120,7 +120,8 @@ void ControlTree::Move(Touch& touch) {
     auto& event = touch.Event;
     if (!touch.IsDown) return Hover(touch, HitBy(event.Position, OnScreen()));
     if (!event.IsDragging) {
-        if ((event.Position - event.PressedAt).Length() < DragThreshold) {
+        const float slip = event.Pointer == Pointer::Mouse ? MouseSlip : Pointer::FingerSlip;
+        if ((event.Position - event.PressedAt).Length() < slip) {
             if (auto* pressed = event.Pressed) pressed->Guarded([&] { pressed->PointerMove(event); });
             return;
         }
@@ -142,7 +143,9 @@ void ControlTree::Up(Touch& touch, bool clicked) {
     if (auto* pressed = event.Pressed) {
         auto* hit = HitBy(event.Position, OnScreen());
         pressed->Guarded([&] { pressed->PointerUp(event); });
-        if (clicked && event.Pressed && IsWithin(hit, pressed)) pressed->Guarded([&] { pressed->PointerClick(event); });
+        const bool isTap = event.Pointer != Pointer::Mouse && !event.IsDragging; // It may slip off a small button.
+        if (clicked && event.Pressed && (isTap || IsWithin(hit, pressed)))
+            pressed->Guarded([&] { pressed->PointerClick(event); });
     }
     if (auto* target = event.DragTarget) target->Guarded([&] { target->EndDrag(event); });
     event.Pressed = event.DragTarget = nullptr;

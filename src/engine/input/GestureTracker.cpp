@@ -1,5 +1,7 @@
 #include "engine/input/GestureTracker.h"
 
+#include "engine/input/Input.h"
+
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -37,7 +39,8 @@ void GestureTracker::Move(int pointer, Vector2 position) {
     const auto click = _clicks.find(pointer);
     if (click == _clicks.end()) return;
     const auto moved = position - click->second.Position;
-    if (std::abs(moved.X) < DragThreshold && std::abs(moved.Y) < DragThreshold) return;
+    const float slip = pointer == Pointer::Mouse ? MouseSlip : Pointer::FingerSlip;
+    if (std::abs(moved.X) < slip && std::abs(moved.Y) < slip) return;
     BeginDrag(pointer, _clicks.extract(click).mapped(), position);
 }
 

@@ -19,8 +19,9 @@ class GestureTracker {
 public:
     using Vector2 = Common::Vector2;
 
-    static constexpr float DragThreshold = 5; // A press becomes a drag when it has moved this far along either axis.
-    static constexpr float HoldTime = 0.1f;   // A press that waits this many seconds before it moves may pick up.
+    // A press becomes a drag when it has moved this far along either axis. A finger may slip further.
+    static constexpr float MouseSlip = 5;
+    static constexpr float HoldTime = 0.1f; // A press that waits this many seconds before it moves may pick up.
 
     std::function<bool(Vector2 position)> IsAllowedPointerPosition; // A refused press only reports `OnPointerUp`.
     std::function<void(int pointer, Vector2 position)> OnPointerDown, OnPointerUp, OnBeginDrag, OnDrag, OnEndDrag;

@@ -166,7 +166,10 @@ void Input::Handle(const SDL_Event& event) {
             {PointerChange::Wheel, {Pointer::Mouse, _mouse}, {event.wheel.preciseX, event.wheel.preciseY}});
         break;
 
-    case SDL_FINGERDOWN: Press(FingerNumber(event.tfinger.fingerId), OnScreen(event.tfinger.x, event.tfinger.y)); break;
+    case SDL_FINGERDOWN:
+        SetOwnPointer(false);
+        Press(FingerNumber(event.tfinger.fingerId), OnScreen(event.tfinger.x, event.tfinger.y));
+        break;
     case SDL_FINGERMOTION:
         Move(FingerNumber(event.tfinger.fingerId), OnScreen(event.tfinger.x, event.tfinger.y));
         break;

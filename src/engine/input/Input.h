@@ -16,7 +16,8 @@ namespace Engine {
 
 // A finger on the screen, or the mouse. Positions are in units of a screen 1600 wide, y up.
 struct Pointer {
-    static constexpr int Mouse = 0; // fingers count from 1 and keep their number until they leave
+    static constexpr int Mouse = 0;         // fingers count from 1 and keep their number until they leave
+    static constexpr float FingerSlip = 16; // A finger that moves less far only taps.
 
     int Id = Mouse;
     Common::Vector2 Position;
@@ -46,7 +47,8 @@ public:
     static constexpr float PressPoint = 0.5f; // From this value on a trigger or a stick counts as pressed.
 
     void Resize(Common::Vector2 windowSize); // in the units of the mouse
-    void BeginFrame();                       // forgets what happened in the last one
+    Common::Vector2 WindowSize() const { return _windowSize; }
+    void BeginFrame(); // forgets what happened in the last one
     void Handle(const SDL_Event& event);
     void ReleaseAll(); // nothing stays pressed behind another window
 

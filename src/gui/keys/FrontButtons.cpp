@@ -1,5 +1,6 @@
 #include "gui/keys/FrontButtons.h"
 
+#include "common/math/Geometry.h"
 #include "engine/controls/ControlTree.h"
 #include "gui/keys/KeyUser.h"
 #include "gui/windows/Screen.h"
@@ -77,6 +78,13 @@ Pressable* FrontButtons::Default() const {
         std::find_if(_buttons.rbegin(), _buttons.rend(), [](const auto* button) { return IsSuggested(*button); });
     if (suggested != _buttons.rend()) return *suggested;
     return _buttons.empty() ? nullptr : _buttons.front();
+}
+
+Pressable* FrontButtons::Nearest(Vector2 point) const {
+    const auto distance = [point](const Pressable* button) {
+        return Common::SqrDistance(button->ScreenArea().Center(), point);
+    };
+    return _buttons.empty() ? nullptr : *std::ranges::min_element(_buttons, {}, distance);
 }
 
 Pressable* FrontButtons::Neighbor(Pressable& from, Vector2 direction) const {

@@ -25,6 +25,7 @@ public:
 
     // Gives the button that the window suggests, or else its first one. It is null if there are no buttons.
     Engine::Pressable* Default() const;
+    Engine::Pressable* Nearest(Common::Vector2 point) const; // The same.
     // Gives the next button in a direction along one axis, or `from` itself at the edge.
     Engine::Pressable* Neighbor(Engine::Pressable& from, Common::Vector2 direction) const;
 

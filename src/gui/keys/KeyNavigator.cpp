@@ -1,6 +1,7 @@
 #include "gui/keys/KeyNavigator.h"
 
 #include "engine/controls/display/Glass.h"
+#include "engine/controls/gestures/ZoomView.h"
 #include "engine/controls/interactive/Pressable.h"
 #include "engine/controls/interactive/TextField.h"
 #include "engine/controls/scrolling/ScrollView.h"
@@ -14,6 +15,7 @@
 #include <utility>
 
 using Common::Rect;
+using Common::Vector2;
 using Engine::Axis;
 
 namespace Gui {
@@ -23,24 +25,29 @@ enum class Command { Move, Press, Escape };
 
 constexpr std::string_view Enter = "<Keyboard>/enter";
 constexpr std::size_t RememberedWindows = 8;
+constexpr double FirstRepeat = 0.4, NextRepeat = 0.12; // seconds
 
 Rect Grown(const Rect& area, float margin) {
     return {area.X - margin, area.Y - margin, area.Width + 2 * margin, area.Height + 2 * margin};
+}
+
+// How far an area reaches beyond what is seen, to the right and up.
+Vector2 Overhang(const Rect& area, const Rect& seen) {
+    const auto beyond = [](float low, float high) { return std::max(high, 0.0f) - std::max(low, 0.0f); };
+    return {beyond(seen.X - area.X, area.Right() - seen.Right()), beyond(seen.Y - area.Y, area.Top() - seen.Top())};
 }
 
 // The margin brings the next row into sight too, which a long list only makes when it is seen.
 void ScrollIntoSight(const Engine::Control& button) {
     constexpr float Margin = 48;
     for (auto* above = button.Parent(); above; above = above->Parent()) {
-        auto* view = dynamic_cast<Engine::ScrollView*>(above);
-        if (!view) continue;
-        const auto area = Grown(button.ScreenArea(), Margin), seen = view->ScreenArea();
-        const auto scroll = [view](Axis axis, float hiddenBefore, float hiddenAfter) {
-            const float way = std::max(hiddenAfter, 0.0f) - std::max(hiddenBefore, 0.0f);
-            if (way != 0) view->SetPosition(axis, view->Position(axis) + way);
-        };
-        scroll(Axis::Horizontal, seen.X - area.X, area.Right() - seen.Right());
-        scroll(Axis::Vertical, area.Top() - seen.Top(), seen.Y - area.Y);
+        const auto way = Overhang(Grown(button.ScreenArea(), Margin), above->ScreenArea());
+        if (auto* view = dynamic_cast<Engine::ScrollView*>(above)) {
+            if (way.X != 0) view->SetPosition(Axis::Horizontal, view->Position(Axis::Horizontal) + way.X);
+            if (way.Y != 0) view->SetPosition(Axis::Vertical, view->Position(Axis::Vertical) - way.Y);
+        } else if (auto* zoom = dynamic_cast<Engine::ZoomView*>(above); zoom && way != Vector2()) {
+            zoom->SetCenter(zoom->Center() + way / zoom->Value());
+        }
     }
 }
 
@@ -72,7 +79,7 @@ bool CanBePressed(const Engine::Control& button) {
 struct KeyNavigator::Key {
     std::string_view Path;
     Command Does;
-    Common::Vector2 Direction = {};
+    Vector2 Direction = {};
 };
 
 KeyNavigator::KeyNavigator(Engine::Context& context) : _input(context), _interface(context), _windows(context) {}
@@ -87,6 +94,10 @@ void KeyNavigator::Tick(float) {
         {"<Gamepad>/dpad/right", Command::Move, {1, 0}},
         {"<Gamepad>/dpad/up", Command::Move, {0, 1}},
         {"<Gamepad>/dpad/down", Command::Move, {0, -1}},
+        {"<Gamepad>/leftStick/left", Command::Move, {-1, 0}},
+        {"<Gamepad>/leftStick/right", Command::Move, {1, 0}},
+        {"<Gamepad>/leftStick/up", Command::Move, {0, 1}},
+        {"<Gamepad>/leftStick/down", Command::Move, {0, -1}},
         {Enter, Command::Press},
         {"<Keyboard>/numpadEnter", Command::Press},
         {"<Gamepad>/buttonSouth", Command::Press},
@@ -106,7 +117,19 @@ void KeyNavigator::Tick(float) {
     if (_held && !_input.IsDown(_held->Key->Path)) OnReleased(*std::exchange(_held, std::nullopt));
     for (const auto& key : Keys)
         if (!isTextInTheWay && _input.WasPressed(key.Path)) OnPressed(key);
+    RepeatMove();
     PlaceMark();
+
+    // A ship whose gamepad is unplugged must not fly on.
+    if (_input.HasLostPad() && FrontButtons(_interface.Controls()).WindowUses(Enter)) _windows.Escape();
+}
+
+void KeyNavigator::RepeatMove() {
+    if (!_moving || _interface.Controls().Time() < _nextMove) return;
+    const auto* key = std::exchange(_moving, nullptr);
+    if (!_isInUse || !_input.IsDown(key->Path)) return;
+    OnPressed(*key);
+    _nextMove = _interface.Controls().Time() + NextRepeat;
 }
 
 void KeyNavigator::OnPressed(const Key& key) {
@@ -114,6 +137,10 @@ void KeyNavigator::OnPressed(const Key& key) {
     if (buttons.WindowUses(key.Path)) return;
     _input.Use(key.Path);
     _found.reset();
+    if (key.Does == Command::Move) {
+        _moving = &key;
+        _nextMove = _interface.Controls().Time() + FirstRepeat;
+    }
 
     // The first key only shows the mark, unless it presses a button that shines anyway.
     const bool wasInUse = std::exchange(_isInUse, true);
@@ -123,10 +150,10 @@ void KeyNavigator::OnPressed(const Key& key) {
     } else if (button && key.Does == Command::Press) {
         if (wasInUse || FrontButtons::IsSuggested(*button)) _held = {&key, buttons.Window()};
     } else if (button) {
-        if (wasInUse) _marked.back() = buttons.Neighbor(*button, key.Direction);
-        const bool isAtTheEdge = wasInUse && _marked.back() == button;
-        if (isAtTheEdge && key.Direction.Y != 0) ScrollTexts(*buttons.Window(), key.Direction.Y);
-        ScrollIntoSight(*_marked.back());
+        auto* next = wasInUse ? buttons.Neighbor(*button, key.Direction) : button;
+        if (wasInUse && next == button && key.Direction.Y != 0) ScrollTexts(*buttons.Window(), key.Direction.Y);
+        _marked.back().Button = next;
+        ScrollIntoSight(*next);
     }
 }
 
@@ -139,7 +166,7 @@ void KeyNavigator::OnReleased(const HeldKey& held) {
     if (auto* button = _isInUse ? MarkedButton(buttons) : nullptr) button->Guarded([button] { button->Press(); });
 }
 
-// When a dialog closes, the mark returns to the button that it was on before.
+// When a dialog closes, the mark returns to the button that it was on before, or to the nearest one if that has gone.
 Engine::Pressable* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
     if (buttons.WindowUses(Enter)) { // Nothing can be pressed, as in flight.
         _marked.clear();
@@ -147,14 +174,17 @@ Engine::Pressable* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
     }
     if (!buttons.Default()) return nullptr;
 
-    const auto known = std::ranges::find_if(_marked, [&](const auto* button) { return buttons.Contains(button); });
+    const auto isThere = [&](const MarkedSpot& spot) { return buttons.Contains(spot.Button); };
+    auto known = std::ranges::find_if(_marked, isThere);
+    if (known == _marked.end()) known = std::ranges::find(_marked, buttons.Window(), &MarkedSpot::Window);
     if (known != _marked.end()) {
         _marked.erase(known + 1, _marked.end());
+        if (!isThere(_marked.back())) _marked.back().Button = buttons.Nearest(_marked.back().Place.Center());
     } else {
         if (_marked.size() == RememberedWindows) _marked.erase(_marked.begin());
-        _marked.push_back(buttons.Default());
+        _marked.push_back({buttons.Default(), buttons.Window(), buttons.Default()->ScreenArea()});
     }
-    return _marked.back();
+    return _marked.back().Button;
 }
 
 // The mark follows its button in every frame, but the windows are searched only after something has changed.
@@ -164,9 +194,11 @@ void KeyNavigator::PlaceMark() {
 
     auto& controls = _interface.Controls();
     const bool isCurrent = _found && _found->Revision == controls.Revision();
-    if (!isCurrent || (_found->Button && !CanBePressed(*_found->Button)))
+    if (!isCurrent || !_found->Button || !CanBePressed(*_found->Button))
         _found = {MarkedButton(FrontButtons(controls)), controls.Revision()};
-    if (_found->Button) _mark = _found->Button->ScreenArea();
+    if (!_found->Button) return;
+    _mark = _found->Button->ScreenArea();
+    _marked.back().Place = *_mark;
 }
 
 void KeyNavigator::Draw(Engine::Canvas& canvas) {

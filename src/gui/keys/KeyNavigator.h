@@ -18,9 +18,9 @@ class FrontButtons;
 class GuiManager;
 class Interface;
 
-// Works the windows without a pointer. The arrow keys and the d-pad move a mark among the buttons of the front-most
-// window, Enter and the gamepad's lower button press the marked one, and its right button, Start and Select escape.
-// The mark comes with the first such key and goes when a pointer is used.
+// Works the windows without a pointer. The arrow keys, the d-pad and the left stick move a mark among the buttons of
+// the front-most window, on and on while they are held. Enter and the gamepad's lower button press the marked one, and
+// its right button, Start and Select escape. The mark comes with the first such key and goes when a pointer is used.
 //
 // It ticks after the controls, so it sees no key that one of them has used. A window keeps keys as a `KeyUser`.
 class KeyNavigator : public Engine::Service {
@@ -38,11 +38,17 @@ private:
         const KeyNavigator::Key* Key;
         const Engine::Control* Window;
     };
+    struct MarkedSpot {
+        Engine::Pressable* Button; // It may be gone, so it is only compared.
+        const Engine::Control* Window;
+        Common::Rect Place; // where it was last
+    };
     struct FoundButton {
         const Engine::Pressable* Button; // It is null if there is nothing to mark.
         unsigned Revision;               // of the control tree when it was searched
     };
 
+    void RepeatMove();
     void OnPressed(const Key& key);
     void OnReleased(const HeldKey& held);
     Engine::Pressable* MarkedButton(const FrontButtons& buttons);
@@ -55,8 +61,9 @@ private:
     bool _isInUse = false;
     bool _wasWriting = false;
     std::optional<HeldKey> _held;
-    // The marked button of each window that lies under the next one. They may be gone, so they are only compared.
-    std::vector<Engine::Pressable*> _marked;
+    const Key* _moving = nullptr; // the key that moves the mark on
+    double _nextMove = 0;
+    std::vector<MarkedSpot> _marked; // in each window that lies under the next one
     std::optional<FoundButton> _found;
     std::optional<Common::Rect> _mark;
 };

@@ -19,6 +19,7 @@ public:
 protected:
     void Moved(Common::Vector2 fromMiddle) override;
     void Released(bool isCancelled) override;
+    bool FollowsFinger() const override { return true; }
     void Enabled() override { NeedPaint(); }
     void Paint(std::vector<Engine::Shape>& picture) override;
 

@@ -5,6 +5,9 @@
 #include "gui/touch/Circles.h"
 #include "gui/touch/ControlLayout.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace Gui {
 namespace {
 
@@ -73,30 +76,33 @@ void RoundControl::Paint(std::vector<Engine::Shape>& picture) {
 }
 
 void RoundControl::Disabled() {
-    _pointer.reset();
+    _fingers.clear();
     SetShine(Shine::Normal);
 }
 
 void RoundControl::LetGo() {
-    if (std::exchange(_pointer, std::nullopt)) Released(true);
+    if (!std::exchange(_fingers, {}).empty()) Released(true);
 }
 
 bool RoundControl::PointerDown(Engine::PointerEvent& event) {
-    if (IsHeld() || !IsInteractable()) return false;
-    _pointer = event.Pointer;
-    Pressed();
+    if (!IsInteractable() || (IsHeld() && FollowsFinger())) return false;
+    const bool wasHeld = IsHeld();
+    _fingers.push_back(event.Pointer);
+    if (!wasHeld) Pressed();
     Drag(event);
     return true;
 }
 
 void RoundControl::Drag(Engine::PointerEvent& event) {
-    if (_pointer == event.Pointer) Moved(ToLocal(event.Position));
+    if (!std::ranges::count(_fingers, event.Pointer)) return;
+    const auto place = ToLocal(event.Position);
+    const bool hasOther = _fingers.size() > 1;
+    if (hasOther && !Hits(place)) std::erase(_fingers, event.Pointer);
+    Moved(place);
 }
 
 void RoundControl::PointerUp(Engine::PointerEvent& event) {
-    if (_pointer != event.Pointer) return;
-    _pointer.reset();
-    Released(event.IsCancelled);
+    if (std::erase(_fingers, event.Pointer) && !IsHeld()) Released(event.IsCancelled);
 }
 
 void PlaceControl(Engine::Control& control, const ControlPlace& place) {

@@ -4,13 +4,13 @@
 #include "engine/controls/display/Picture.h"
 #include "engine/controls/display/Text.h"
 
-#include <optional>
+#include <vector>
 
 namespace Gui {
 
 struct ControlPlace;
 
-// A disc of glass with an icon, which one finger at a time can hold: the base of the controls that fly a ship. In a
+// A disc of glass with an icon, which is held by a finger: the base of the controls that fly a ship. In a
 // layout it is a <stack>, with the icon as its `picture`.
 class RoundControl : public Engine::Control {
 public:
@@ -23,7 +23,7 @@ public:
     void SetKeyName(std::string_view name) { _keyName.Set(name); } // of the key that does the same; it may be empty
     void SetShine(Shine shine);
 
-    bool IsHeld() const { return _pointer.has_value(); }
+    bool IsHeld() const { return !_fingers.empty(); }
     void LetGo(); // The finger no longer counts, as when the game pauses.
 
     void TakeLook(const Engine::Vocabulary& vocabulary) override;
@@ -33,6 +33,8 @@ protected:
     virtual void Pressed() {}
     virtual void Moved(Common::Vector2 /* fromMiddle */) {} // It follows `Pressed` too.
     virtual void Released(bool /* isCancelled */) {}
+    // Whether a finger that has left the control still steers it. If not, the next one on it takes over.
+    virtual bool FollowsFinger() const { return false; }
 
     float Radius() const;                      // of what is drawn; a finger may land a little beside it
     virtual float Charge() const { return 1; } // The ring fills up to 1, when the control is ready.
@@ -55,7 +57,7 @@ private:
     Engine::Text& _keyName = Add<Engine::Text>();
     Common::Color _glassColor, _iconColor, _lockedColor, _rechargingColor;
     Shine _shine = Shine::Normal;
-    std::optional<int> _pointer;
+    std::vector<int> _fingers; // that hold it
 };
 
 // Gives a control its size and its position in a parent that fills the screen.

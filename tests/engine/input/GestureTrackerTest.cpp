@@ -22,7 +22,7 @@ protected:
         for (int i = 0; i < count; ++i) _gestures.Tick(elapsedTime);
     }
     void Grab(int pointer, Vector2 position) {
-        _gestures.Press(pointer, position - Vector2{0, 10});
+        _gestures.Press(pointer, position - Vector2{0, 20});
         _gestures.Move(pointer, position);
     }
 
@@ -34,15 +34,23 @@ protected:
 
 TEST_F(GestureTrackerTest, TellsClicksFromDrags) {
     _gestures.IsAllowedPointerPosition = [](Vector2 position) { return position.X >= 0; };
+    constexpr int Mouse = 0, Finger = 1;
     const struct {
+        int Pointer;
         Vector2 From, To;
         const char* Events;
-    } cases[] = {{{0, 0}, {4.9f, -4.9f}, "click up "}, {{0, 0}, {0, -5}, "begin end up "}, {{-1, 0}, {50, 0}, "up "}};
-    for (const auto& [from, to, events] : cases) {
+    } cases[] = {
+        {Mouse, {0, 0}, {4.9f, -4.9f}, "click up "},
+        {Mouse, {0, 0}, {0, -5}, "begin end up "},
+        {Finger, {0, 0}, {15.9f, -15.9f}, "click up "},
+        {Finger, {0, 0}, {0, -16}, "begin end up "},
+        {Finger, {-1, 0}, {50, 0}, "up "},
+    };
+    for (const auto& [pointer, from, to, events] : cases) {
         _events.clear();
-        _gestures.Press(1, from);
-        _gestures.Move(1, to);
-        _gestures.Release(1, to);
+        _gestures.Press(pointer, from);
+        _gestures.Move(pointer, to);
+        _gestures.Release(pointer, to);
         EXPECT_EQ(_events, events);
     }
 }

@@ -68,6 +68,27 @@ TEST_F(TouchControlsTest, AJoystickIsTakenInsideItsRingAndFollowedBeyondIt) {
     EXPECT_EQ(joystick.Direction(), Vector2());
 }
 
+TEST_F(TouchControlsTest, ASecondFingerTakesOverWhenTheFirstSlidesOff) {
+    auto& button = Place<ActionButton>();
+    const auto touch = [this](Uint32 type, int finger, Vector2 position) {
+        SDL_Event event = {};
+        event.tfinger = {
+            .type = type, .touchId = 1, .fingerId = finger, .x = position.X / 1600, .y = 1 - position.Y / 900};
+        Send(event);
+    };
+    constexpr Vector2 Beside = Middle + Vector2{300, 0};
+    touch(SDL_FINGERDOWN, 1, Middle);
+    touch(SDL_FINGERMOTION, 1, Beside);
+    EXPECT_TRUE(button.IsFiring()) << "A finger that slides off alone still holds it";
+    touch(SDL_FINGERMOTION, 1, Middle);
+    touch(SDL_FINGERDOWN, 2, Middle);
+    touch(SDL_FINGERMOTION, 1, Beside);
+    touch(SDL_FINGERUP, 1, Beside);
+    EXPECT_TRUE(button.IsFiring());
+    touch(SDL_FINGERUP, 2, Middle);
+    EXPECT_FALSE(button.IsFiring());
+}
+
 TEST(ControlLayoutTest, ALayoutIsReadLenientlyAndWrittenInWholeNumbers) {
     const RecordingLog log;
     const auto controls = ParseControls("  Left,180.5,,181.5,3,7 A,1,2 B,1,x,3 C,1,2,nan D,1,2,-3  Right,-1.5,2,3,0 ");

@@ -95,12 +95,22 @@ void TextField::FocusChanged(bool focused) {
     if (!focused && IsInteractable()) TakeTyped();
     _focused = focused;
     ShowText();
-    if (focused)
-        SDL_StartTextInput(); // also brings up a phone's keyboard
-    else {
+    if (focused) {
+        ShowPlace();
+        SDL_StartTextInput(); // It also brings up a phone's keyboard.
+    } else {
         SDL_StopTextInput();
         if (OnEndEdit) OnEndEdit(_text);
     }
+}
+
+// The system moves the picture up where its keyboard would cover the field.
+void TextField::ShowPlace() {
+    const auto area = ScreenArea();
+    const float scale = Tree()->Devices().WindowSize().X / Tree()->Width();
+    const SDL_Rect place = {int(area.X * scale), int((Tree()->Height() - area.Top()) * scale), int(area.Width * scale),
+                            int(area.Height * scale)};
+    SDL_SetTextInputRect(&place);
 }
 
 void TextField::Disabled() {

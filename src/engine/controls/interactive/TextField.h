@@ -46,6 +46,7 @@ private:
     std::size_t Next(std::size_t place) const;
     void Changed();
     void ShowText();
+    void ShowPlace();
     float WidthTo(std::size_t place) const;
 
     std::string _text;

@@ -46,12 +46,14 @@ void ShipSelectionPanel::ReadKeys() {
     const auto wasPressed = [this](std::initializer_list<std::string_view> keys) {
         return std::ranges::any_of(keys, [this](std::string_view key) { return _input.WasPressed(key); });
     };
-    if (wasPressed({"<Keyboard>/leftArrow", "<Keyboard>/a", "<Gamepad>/dpad/left"})) _playerShips.SelectNext(-1);
-    if (wasPressed({"<Keyboard>/rightArrow", "<Keyboard>/d", "<Gamepad>/dpad/right"})) _playerShips.SelectNext(1);
+    if (wasPressed({"<Keyboard>/leftArrow", "<Keyboard>/a", "<Gamepad>/dpad/left", "<Gamepad>/leftStick/left"}))
+        _playerShips.SelectNext(-1);
+    if (wasPressed({"<Keyboard>/rightArrow", "<Keyboard>/d", "<Gamepad>/dpad/right", "<Gamepad>/leftStick/right"}))
+        _playerShips.SelectNext(1);
 }
 
 bool ShipSelectionPanel::UsesKey(std::string_view path) const {
-    return path.ends_with("Arrow") || path.starts_with("<Gamepad>/dpad/");
+    return path.ends_with("Arrow") || path.starts_with("<Gamepad>/dpad/") || path.starts_with("<Gamepad>/leftStick/");
 }
 
 void ShipSelectionPanel::Launch() {

@@ -1,0 +1,101 @@
+#include "gui/keys/PadPointer.h"
+
+#include "engine/controls/Control.h"
+#include "engine/input/Input.h"
+#include "engine/Time.h"
+#include "gui/Interface.h"
+#include "gui/keys/FrontButtons.h"
+#include "gui/keys/KeyNavigator.h"
+
+#include <algorithm>
+#include <limits>
+#include <utility>
+
+using Common::Vector2;
+
+namespace Gui {
+namespace {
+
+constexpr float Speed = 1100; // screen units a second, of a stick that is pushed to its end
+constexpr std::string_view LeftButton = "<Gamepad>/leftShoulder", RightButton = "<Gamepad>/rightShoulder";
+
+class Arrow : public Engine::Control {
+public:
+    Arrow() {
+        SetAnchor(Engine::Anchor::At({0, 0}));
+        SetPivot({0, 1});
+        SetWidth(Size);
+        SetHeight(Size);
+        SetPointers(false);
+        SetActive(false);
+    }
+
+protected:
+    void Paint(std::vector<Engine::Shape>& picture) override {
+        auto& shape = picture.emplace_back();
+        AddHead(shape, {-2, 4}, Size, {0, 0, 0, 0.7f});
+        AddHead(shape, {}, Size - 7, {});
+    }
+
+private:
+    static constexpr float Size = 34;
+
+    static void AddHead(Engine::Shape& shape, Vector2 tip, float size, Common::Color color) {
+        const auto corner = [&](float x, float y) { return Engine::Vertex{tip + Vector2{x, y} * size, {}, color}; };
+        shape.Add(corner(0, 0), corner(0, -1), corner(0.29f, -0.71f), corner(0.71f, -0.71f));
+    }
+};
+
+} // namespace
+
+PadPointer::PadPointer(Engine::Context& context)
+    : _input(context),
+      _time(context),
+      _interface(context),
+      _keys(context) {}
+
+void PadPointer::Initialize() {
+    _arrow = &_interface.AddLayer(std::numeric_limits<int>::max()).Add<Arrow>();
+}
+
+void PadPointer::Tick(float) {
+    const Vector2 push{_input.Value("<Gamepad>/rightStick/x"), _input.Value("<Gamepad>/rightStick/y")};
+    const bool wasPressed = _input.WasPressed(LeftButton) || _input.WasPressed(RightButton);
+    const bool isHeld = _input.IsDown(LeftButton) || _input.IsDown(RightButton);
+    const bool isInUse = push != Vector2() || wasPressed || _isPressed || _input.HasOwnPointer();
+    const bool isFree = isInUse && !IsInFlight();
+
+    // While the pointer is hidden, the first press only shows it.
+    if (isFree && wasPressed && IsShown() && !std::exchange(_isPressed, true)) _input.PressPointer(true);
+    if (isFree && (push != Vector2() || (wasPressed && !IsShown()))) Move(push);
+    if (_isPressed && !(isFree && isHeld)) {
+        _isPressed = false;
+        _input.PressPointer(false);
+    }
+
+    _arrow->SetActive(isFree && IsShown());
+    _arrow->SetShift(_input.MousePosition());
+}
+
+// The mark of the d-pad and the pointer take turns.
+bool PadPointer::IsShown() const {
+    return _input.HasOwnPointer() && !_keys.Mark();
+}
+
+bool PadPointer::IsInFlight() const {
+    return FrontButtons(_interface.Controls()).WindowUses(RightButton);
+}
+
+void PadPointer::Move(Vector2 push) {
+    const auto& screen = _interface.Controls();
+    const Vector2 size{screen.Width(), screen.Height()};
+    auto position = _input.MousePosition();
+    if (_keys.Mark())
+        position = _keys.Mark()->Center();
+    else if (position == Vector2())
+        position = size / 2; // There has been no mouse yet.
+    position += push * (push.Length() * Speed * _time.UnscaledElapsed());
+    _input.MovePointer({std::clamp(position.X, 0.0f, size.X), std::clamp(position.Y, 0.0f, size.Y)});
+}
+
+} // namespace Gui

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "common/math/Vector2.h"
+#include "engine/Context.h"
+
+namespace Engine {
+class Control;
+class Input;
+class Time;
+} // namespace Engine
+
+namespace Gui {
+
+class Interface;
+class KeyNavigator;
+
+// Lets a gamepad do what takes a mouse: its right stick moves the pointer, and a shoulder button presses it. So the
+// map, the ship editor and sliders need to know nothing of gamepads. In flight, both belong to the ship.
+//
+// It ticks before the controls, which take its moves for those of a mouse.
+class PadPointer : public Engine::Service {
+public:
+    explicit PadPointer(Engine::Context& context);
+    void Initialize();
+
+    void Tick(float elapsedTime);
+
+private:
+    bool IsShown() const;
+    bool IsInFlight() const;
+    void Move(Common::Vector2 push);
+
+    Engine::Input& _input;
+    const Engine::Time& _time;
+    Interface& _interface;
+    const KeyNavigator& _keys;
+    Engine::Control* _arrow = nullptr;
+    bool _isPressed = false;
+};
+
+} // namespace Gui

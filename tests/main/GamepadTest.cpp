@@ -1,0 +1,74 @@
+#include "gui/keys/KeyNavigator.h"
+#include "gui/windows/GuiManager.h"
+#include "main/battle/Flight.h"
+#include "main/Campaign.h"
+#include "main/VirtualPad.h"
+#include "world/states/CampaignSignals.h"
+
+#include <optional>
+
+using Game::StateType;
+
+namespace {
+
+struct GamepadTest : testing::Test, Flight {
+    const std::optional<Common::Rect>& Mark() { return Get<Gui::KeyNavigator>().Mark(); }
+    void Press(SDL_GameControllerButton button) {
+        Pad->Hold(button, true);
+        Frames(3);
+        Pad->Hold(button, false);
+        Wait(0.4f);
+    }
+
+    std::optional<VirtualPad> Pad;
+};
+
+TEST_F(GamepadTest, TheMarkGoesToTheNearestButtonWhenItsOwnGoesAndADoubtfulQuestionOpensWithNo) {
+    Start();
+    Pad.emplace();
+    for (int i = 0; i < 10 && !(Mark() && Mark()->Contains(PlaceOf("Settings"))); ++i)
+        Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+    const auto place = PlaceOf("Settings");
+    const auto isNear = [&] { return Mark() && (Mark()->Center() - place).Length() < 120; };
+    Find("Settings")->SetActive(false);
+    Frames(2);
+    EXPECT_TRUE(isNear());
+
+    Get<Gui::GuiManager>().ShowConfirmationDialog("Remove everything?", [] { FAIL(); });
+    Wait(0.5f);
+    ASSERT_TRUE(Mark());
+    EXPECT_TRUE(Mark()->Contains(PlaceOf("No")));
+    Press(SDL_CONTROLLER_BUTTON_A);
+    EXPECT_EQ(Find("No"), nullptr);
+    EXPECT_TRUE(isNear()) << "The mark comes back from the dialog";
+}
+
+TEST_F(GamepadTest, AHeldStickMovesTheMarkOnAndTheSkillTreeFollows) {
+    StartCampaign(*this);
+    Get<Game::OpenSkillTreeSignal>().Fire();
+    WaitFor(*this, StateType::SkillTree);
+    Pad.emplace();
+    Press(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+    const auto root = PlaceOf("Skill1");
+    Pad->Push(SDL_CONTROLLER_AXIS_LEFTX, 1);
+    Wait(4);
+    ASSERT_TRUE(Mark());
+    EXPECT_TRUE((Common::Rect{0, 0, 1600, 900}.Contains(Mark()->Center())));
+    EXPECT_GT((PlaceOf("Skill1") - root).Length(), 100) << "The tree has moved";
+}
+
+TEST_F(GamepadTest, AnUnpluggedOneOpensThePauseMenu) {
+    Start();
+    Click("QuickBattle");
+    Click("Easy");
+    ASSERT_TRUE(WaitUntilShown("Launch"));
+    Click("Launch");
+    Pad.emplace();
+    Frames(2); // The game takes note of it.
+    Press(SDL_CONTROLLER_BUTTON_A);
+    Pad.reset();
+    Wait(0.5f);
+    EXPECT_NE(Find("Resume"), nullptr);
+}
+
+} // namespace
