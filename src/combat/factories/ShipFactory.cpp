@@ -153,7 +153,10 @@ void ShipFactory::AddLooks(Ship& ship, bool hasShadow) {
         };
 
     AddEngineEffects(ship);
-    if (hasShadow) ship.Triggers().AddEffect(ConstantEffect(_effects.CreateEffect("Shadow", picture, &ship.Body())));
+    if (hasShadow) {
+        const auto* shadow = _settings.HighFlight ? "HighShadow" : "Shadow";
+        ship.Triggers().AddEffect(ConstantEffect(_effects.CreateEffect(shadow, picture, &ship.Body())));
+    }
     AddDestructionEffects(ship);
 
     const auto side = SideColor(ship);

@@ -36,6 +36,7 @@ public:
     // A scene that wants other settings than these makes them known to its context by `Refer`.
     struct Settings {
         bool Shadows = false;
+        bool HighFlight = false; // Shadows fall far away, on clouds.
         bool StaticWrecks = false;
         bool NoDamageIndicator = false;
         bool NoEnemyMessages = false;

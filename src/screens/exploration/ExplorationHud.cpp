@@ -1,22 +1,28 @@
 #include "screens/exploration/ExplorationHud.h"
 
+#include "combat/units/Scene.h"
 #include "gui/windows/GuiManager.h"
 #include "world/exploration/ExplorationSceneManager.h"
 
 namespace Screens {
 
-ExplorationHud::ExplorationHud(Engine::Context& scene) : FlightHud(scene), _manager(scene), _windows(scene) {
+ExplorationHud::ExplorationHud(Engine::Context& scene)
+    : FlightHud(scene),
+      _manager(scene),
+      _windows(scene),
+      _finds(*this, "Finds", scene.Get<Combat::Scene>()) {
     _objectiveCompleted = _manager.ObjectiveCompleted.Subscribe([this](const auto& unit) {
-        Radar().RemoveBeacon(unit);
+        _finds.RemoveBeacon(unit);
         _hasFind = true;
     });
     auto controls = Frame();
     controls.push_back(&_briefing);
     Radar().KeepClearOf(controls);
+    _finds.KeepClearOf(controls);
 }
 
 void ExplorationHud::Opened(const Gui::WindowArgs&) {
-    for (const auto& [id, unit] : _manager.PendingObjectives()) Radar().AddBeacon(*unit);
+    for (const auto& [id, unit] : _manager.PendingObjectives()) _finds.AddBeacon(*unit);
 }
 
 // While the scanning bar stands in its place, the briefing only keeps the marks away from there.

@@ -2,6 +2,7 @@
 
 #include "engine/controls/display/Panel.h"
 #include "screens/battle/hud/FlightHud.h"
+#include "screens/exploration/FindMarks.h"
 
 namespace Galaxy {
 class ExplorationSceneManager;
@@ -12,8 +13,8 @@ class GuiManager;
 
 namespace Screens {
 
-// What lies over a flight above a planet. The radar has a beacon for each objective that is still open, and a briefing
-// says what to do until the first one is completed.
+// What lies over a flight above a planet. Marks show the way to each objective that is still open, and a briefing says
+// what to do until the first one is completed.
 class ExplorationHud : public FlightHud {
 public:
     explicit ExplorationHud(Engine::Context& scene);
@@ -26,6 +27,7 @@ private:
     Galaxy::ExplorationSceneManager& _manager;
     Gui::GuiManager& _windows;
     bool _hasFind = false; // The player knows by then what to do.
+    FindMarks _finds;
     Engine::Panel _briefing{*this, "Briefing"};
     Common::Subscription _objectiveCompleted;
 };

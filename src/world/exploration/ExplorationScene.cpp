@@ -5,6 +5,7 @@
 #include "world/exploration/ExplorationData.h"
 #include "world/exploration/ExplorationSceneManager.h"
 #include "world/exploration/PlanetBackground.h"
+#include "world/exploration/ScanRing.h"
 #include "world/player/loot/LootGenerator.h"
 
 #include <optional>
@@ -29,14 +30,16 @@ void BindPlanet(Engine::Context& scene, const Planet& planet) {
 }
 
 void AddExplorationScene(Engine::Context& scene) {
+    const bool isOverClouds = !scene.Get<ExplorationData>().HasSolidGround();
     Game::AddFlightScene(scene, {.Scene = {.AreaWidth = SurfaceSize,
                                            .AreaHeight = SurfaceSize,
                                            .PlayerAlwaysInCenter = true,
                                            .View = Combat::ViewRect::Kind::Exploration},
-                                 .Ships = {.Shadows = true, .StaticWrecks = true}});
+                                 .Ships = {.Shadows = true, .HighFlight = isOverClouds, .StaticWrecks = true}});
     scene.Add<SurfaceBuilder>();
     scene.Add<ExplorationSceneManager>();
     scene.Add<PlanetBackground>();
+    scene.Add<ScanRing>();
 }
 
 } // namespace Galaxy

@@ -61,24 +61,24 @@ void PlanetBackground::Initialize() {
     switch (_planet.Type) {
     case PlanetType::Barren:
         _picture = Load("ground_barren");
-        _pictureSize = 21;
+        _pictureSize = 16;
         _tint = GetPlanetImage(_planet.Type, _planet.Seed).Id == IcyPlanet ? IceColor : darkened;
         _material = Material(Blending::Alpha, GroundCode);
         return;
     case PlanetType::Infected:
         _picture = Load("ground_infected");
-        _pictureSize = 23;
+        _pictureSize = 18;
         _tint = darkened;
         _material = Material(Blending::Alpha, GroundCode);
         return;
     case PlanetType::Terran: // Water and woods have colours of their own.
         _picture = Load("ground_living");
-        _pictureSize = 43;
+        _pictureSize = 36;
         _tint = {0.78f, 0.72f, 0.75f};
         return;
     case PlanetType::Gas:
         _picture = Load("ground_gas");
-        _pictureSize = 56;
+        _pictureSize = 45;
         _tint = darkened;
         _material = Material(Blending::Alpha, GasCode);
         _material.Set("_Haze", Load("ground_gas_detail").Texture);

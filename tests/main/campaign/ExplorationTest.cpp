@@ -11,6 +11,8 @@
 #include "world/player/PlayerResources.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 #include <memory>
 #include <string>
 #include <vector>
@@ -35,6 +37,17 @@ struct Explorer : Flight {
     Player::PlayerResources& Resources() { return Get<Player::PlayerResources>(); }
     const auto& Pending() { return InScene<ExplorationSceneManager>().PendingObjectives(); }
     Vector2 PlaceOfObjective(int id) { return Pending().at(id)->Body().Position(); }
+
+    float DistanceToNextFind(int besides) {
+        float nearest = std::numeric_limits<float>::max();
+        for (const auto& [id, unit] : Pending())
+            if (id != besides)
+                nearest = std::min(nearest, (unit->Body().Position() - Ship().Body().Position()).Length());
+        return nearest;
+    }
+    std::ptrdiff_t CountShown(const char* list) {
+        return std::ranges::count_if(Find(list)->Children(), [](const auto* mark) { return mark->IsShown(); });
+    }
 
     // It goes to the first such planet from that level on, and opens its window.
     Planet Visit(PlanetType type, int level) {
@@ -118,10 +131,14 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
     player.Hover(place, 6);
     EXPECT_TRUE(player.Find("ScanProgress"));
     player.Look("ExplorationScan");
+    EXPECT_EQ(player.CountShown("Rings"), 3);
+    EXPECT_EQ(player.CountShown("Dots"), planet.TotalObjectives - 4);
+    EXPECT_TRUE(player.Find(std::to_string(std::lrint(player.DistanceToNextFind(target.Id))) + " m"));
     for (const auto* name : {"PlayerStats", "Keys"})
-        for (const auto* mark : player.Find("Marks")->Children())
-            EXPECT_FALSE(player.Find(name)->ScreenArea().Contains(mark->ScreenArea().Center()))
-                << "A mark lies under " << name;
+        for (const auto* marks : {"Rings", "Dots"})
+            for (const auto* mark : player.Find(marks)->Children())
+                EXPECT_FALSE(player.Find(name)->ScreenArea().Contains(mark->ScreenArea().Center()))
+                    << "A mark lies under " << name;
     player.Hover(place + Vector2{30, 0}, 0.6f);
     EXPECT_FALSE(player.Find("ScanProgress"));
     player.Hover(place, 8);

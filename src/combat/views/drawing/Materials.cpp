@@ -55,6 +55,10 @@ constexpr std::string_view ShadowCode = R"(
 vec4 Shade() { return vec4(tint.rgb, tint.a * Blurred(0.04)); }
 )";
 
+constexpr std::string_view SoftShadowCode = R"(
+vec4 Shade() { return vec4(tint.rgb, tint.a * (Blurred(0.04) + Blurred(0.09)) / 2.0); }
+)";
+
 constexpr std::string_view WreckCode = R"(
 float Hash(vec2 cell) { return fract(sin(dot(cell, vec2(127.1, 311.7))) * 43758.5); }
 float Noise(vec2 at) {
@@ -111,6 +115,11 @@ const Material& Wreck() {
 
 const Material& Shadow() {
     static const Material material = Blurring(ShadowCode);
+    return material;
+}
+
+const Material& SoftShadow() {
+    static const Material material = Blurring(SoftShadowCode);
     return material;
 }
 

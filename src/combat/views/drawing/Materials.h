@@ -20,6 +20,7 @@ const Engine::Material& Wreck();
 
 // The blurred shape of a picture in the tint's colour. The sprite needs a margin here too.
 const Engine::Material& Shadow();
+const Engine::Material& SoftShadow(); // of what is far above the ground
 
 // Rough stone on a mesh, lit from the upper left with a cold edge at the lower right.
 const Engine::Material& Rock();

@@ -26,7 +26,8 @@ void SpriteView::Draw(Engine::Canvas& canvas, const Body& body) const {
     for (const auto& layer : *_layers) {
         const float size = place.Size.X * Size * (layer.LifeAffectsSize ? fade : 1);
         const float flicker = layer.Flicker > 0 ? 1 + layer.Flicker * std::sin(_time * FlickerRate + _startAngle) : 1;
-        const auto offset = Transform(Position + Vector2{layer.Offset, 0}, place.Rotation) * place.Size.X;
+        const auto offset =
+            (Transform(Position + Vector2{layer.Offset, 0}, place.Rotation) + layer.Drop) * place.Size.X;
         const auto tint = Faded(layer.Color.Combine(Color, layer.LifeAffectsOpacity ? fade : 1), layer.AlphaScale);
         DrawSprite(canvas, layer.Picture,
                    {place.Position + offset,

@@ -21,6 +21,7 @@ struct SpriteLayer {
     BaseColor Color;
     Engine::Scale Size = 1;
     float Offset = 0; // ahead of the body
+    Vector2 Drop;     // It doesn't turn with the body, as a shadow doesn't.
     float AlphaScale = 1;
     bool LifeAffectsOpacity = false;
     bool LifeAffectsSize = false;

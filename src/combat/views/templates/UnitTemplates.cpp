@@ -43,8 +43,25 @@ ObjectTemplate Turret(Artwork& artwork) {
     return {.Collider = ObjectTemplate::ColliderKind::None, .View = Hull(artwork, Depth::Turrets)};
 }
 
+// The wind has blown dust around it, and a soft shadow lies at its lower right.
+std::vector<SpriteLayer> OnTheGround(Artwork& artwork, const Sprite& picture) {
+    const SpriteLayer dust{.Picture = artwork[Art::Glow], .Size = 2, .AlphaScale = 0.35f, .Depth = Depth::Backdrop};
+    const SpriteLayer shadow{.Picture = WithMargin(picture),
+                             .Color = {{0, 0, 0}, ColorMode::UseMyOwn},
+                             .Size = 1.02f,
+                             .Drop = {0.12f, -0.17f},
+                             .AlphaScale = 0.9f,
+                             .Depth = Depth::Backdrop,
+                             .Material = &Materials::SoftShadow()};
+    return {dust, shadow, {.Picture = picture, .Depth = Depth::Ground}};
+}
+
 ObjectTemplate ShipWreck(Artwork& artwork) {
-    return Scenery(Hull(artwork, Depth::Ground, Materials::Wreck()));
+    return Scenery([&artwork](const Sprite& hull) {
+        auto layers = OnTheGround(artwork, hull);
+        layers.back().Material = &Materials::Wreck();
+        return SpriteStack(artwork, std::move(layers))({});
+    });
 }
 
 MakeView Stone(Artwork& artwork, float depth) {
@@ -119,9 +136,11 @@ template <Art Picture> ObjectTemplate Landmark(Artwork& artwork) {
 
 // What the player looks for stands out from the ground by its light.
 template <Art Picture, unsigned Light> ObjectTemplate LitLandmark(Artwork& artwork) {
-    auto halo = Halo(artwork, {Common::Color::FromRgb(Light), ColorMode::UseMyOwn}, 0.9f, 0.55f);
+    auto halo = Halo(artwork, {Common::Color::FromRgb(Light), ColorMode::UseMyOwn}, 0.9f, 0.3f);
     halo.Depth = Depth::Ground;
-    return Scenery(SpriteStack(artwork, {{.Picture = artwork[Picture], .Depth = Depth::Ground}, halo}));
+    auto layers = OnTheGround(artwork, artwork[Picture]);
+    layers.push_back(halo);
+    return Scenery(SpriteStack(artwork, std::move(layers)));
 }
 
 SpriteLayer Gas(const Sprite& picture, float size, float alphaScale, float spin) {

@@ -20,9 +20,6 @@ namespace Screens {
 namespace {
 
 constexpr float MarkRadius = 24;
-constexpr float BeaconRadius = 36; // Most beacons are far away, and so at their smallest scale.
-constexpr float SmallestScale = 0.25f;
-
 constexpr float TipLength = 7;
 
 // Along one axis: 0 at the edge of the view, and 1 at the edge of the area.
@@ -35,7 +32,8 @@ float Depth(float distance, float halfView, float area) {
 
 RadarPanel::RadarPanel(Form& window, std::string_view name, Engine::Context& scene)
     : Widget(window, name),
-      _scene(scene) {}
+      _scene(scene),
+      _edge(*this, _scene) {}
 
 void RadarPanel::Add(Combat::Ship& ship) {
     const auto& hull = ship.Specification().Stats.ShipModel();
@@ -45,28 +43,15 @@ void RadarPanel::Add(Combat::Ship& ship) {
     _targets.push_back({.Unit = Combat::Share(&ship),
                         .Icon = Resources().GetSprite(hull.ModelImage),
                         .Radius = MarkRadius * scale,
-                        .IsBeacon = false,
                         .Style = {.Color = Theme().GetColor(isEnemy ? "EnemySide" : "OwnSide"),
                                   .IsEnemy = isEnemy,
                                   .IsDangerous = isEnemy && threat > DifficultyClass::Class2}});
 }
 
 void RadarPanel::Initialize(std::span<const std::shared_ptr<Combat::Unit>> units) {
-    std::erase_if(_targets, [](const Target& target) { return !target.IsBeacon; });
+    _targets.clear();
     for (const auto& unit : units)
         if (unit->Class() == Combat::UnitClass::Ship && unit->AsShip()) Add(*unit->AsShip());
-}
-
-void RadarPanel::AddBeacon(Combat::Unit& unit) {
-    _targets.push_back({.Unit = Combat::Share(&unit),
-                        .Icon = Resources().GetSprite({"objective", Common::SpriteId::Type::GuiIcon}),
-                        .Radius = BeaconRadius,
-                        .IsBeacon = true,
-                        .Style = {.Color = Theme().GetColor("Icon")}});
-}
-
-void RadarPanel::RemoveBeacon(const Combat::Unit& unit) {
-    std::erase_if(_targets, [&](const Target& target) { return target.IsBeacon && target.Unit.get() == &unit; });
 }
 
 void RadarPanel::Tick(float) {
@@ -75,34 +60,20 @@ void RadarPanel::Tick(float) {
 }
 
 void RadarPanel::Update(Mark& mark, const Target& target) const {
-    const Vector2 distance = target.Unit->Body().VisualPosition() - _scene.Camera.Position;
-    const Vector2 halfView = Vector2{Width() / Height(), 1} * _scene.Camera.HalfHeight;
-    const Vector2 direction = {distance.X / halfView.X, distance.Y / halfView.Y};
-    const float reach = std::max(std::abs(direction.X), std::abs(direction.Y));
+    const auto position = target.Unit->Body().VisualPosition();
+    const auto direction = _edge.ToView(position);
+    const float reach = Reach(direction);
     mark.SetOpacity(reach > 1 ? 1 : 0);
     if (!(reach > 1)) return;
 
     const auto& area = _scene.Settings();
+    const auto distance = position - _scene.Camera.Position;
+    const float halfHeight = _scene.Camera.HalfHeight, halfWidth = halfHeight * Width() / Height();
     const float depth =
-        std::max(Depth(distance.X, halfView.X, area.AreaWidth), Depth(distance.Y, halfView.Y, area.AreaHeight));
-    const float scale = std::max(1 - (target.IsBeacon ? depth : depth / 2), SmallestScale);
+        std::max(Depth(distance.X, halfWidth, area.AreaWidth), Depth(distance.Y, halfHeight, area.AreaHeight));
+    const float scale = 1 - depth / 2;
     const float radius = scale * target.Radius;
-    const Vector2 onEdge = direction / reach;
-    const Vector2 position = {onEdge.X * (Width() / 2 - radius), onEdge.Y * (Height() / 2 - radius)};
-    mark.Show(target, BesideObstacles(position, radius), scale);
-}
-
-Vector2 RadarPanel::BesideObstacles(Vector2 position, float radius) const {
-    for (const auto* obstacle : _obstacles) {
-        if (!obstacle->IsShown()) continue;
-        const auto area = obstacle->ScreenArea();
-        const Vector2 center = area.Center() - Vector2{Width(), Height()} / 2;
-        const float height = area.Height / 2 + radius;
-        const bool isUnder =
-            std::abs(position.X - center.X) < area.Width / 2 + radius && std::abs(position.Y - center.Y) < height;
-        if (isUnder) position.Y = center.Y + (center.Y > 0 ? -height : height);
-    }
-    return position;
+    mark.Show(target, _edge.Place(direction, {radius, radius}), scale);
 }
 
 // The position counts from the middle of the screen.
@@ -117,7 +88,7 @@ void RadarPanel::Mark::Show(const Target& target, Vector2 position, float scale)
     // The whole mark turns, so that an enemy's tip points at the ship.
     const float direction = Combat::Angle(position);
     SetRotation(direction);
-    _icon.SetRotation((target.IsBeacon ? 0 : target.Unit->Body().VisualRotation()) - direction);
+    _icon.SetRotation(target.Unit->Body().VisualRotation() - direction);
 }
 
 void RadarPanel::Mark::Paint(std::vector<Engine::Shape>& picture) {

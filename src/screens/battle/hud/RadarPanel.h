@@ -4,6 +4,7 @@
 #include "engine/controls/display/Picture.h"
 #include "engine/controls/scrolling/List.h"
 #include "gui/widgets/Widget.h"
+#include "screens/battle/hud/ViewEdge.h"
 
 #include <memory>
 #include <span>
@@ -11,20 +12,16 @@
 
 namespace Screens {
 
-// Marks at the edge of the screen that point to ships and objectives outside it. A mark shrinks as its unit gets
-// farther away, and goes when the unit has left. An enemy's mark has a tip, and a dangerous one's a second ring. The
-// layout is "Shared/Radar", and the panel must fill the screen.
+// Marks at the edge of the screen that point to ships outside it. A mark shrinks as its ship gets farther away, and
+// goes when the ship has left. An enemy's mark has a tip, and a dangerous one's a second ring. The layout is
+// "Shared/Radar", and the panel must fill the screen.
 class RadarPanel : public Gui::Widget {
 public:
     RadarPanel(Form& window, std::string_view name, Engine::Context& scene);
 
     void Add(Combat::Ship& ship);
     void Initialize(std::span<const std::shared_ptr<Combat::Unit>> units); // It marks exactly the ships among them.
-    void AddBeacon(Combat::Unit& unit);
-    void RemoveBeacon(const Combat::Unit& unit);
-
-    // At the upper and the lower edge the marks make way for these controls, the outermost first.
-    void KeepClearOf(const std::vector<const Engine::Control*>& controls) { _obstacles = controls; }
+    void KeepClearOf(const std::vector<const Engine::Control*>& controls) { _edge.KeepClearOf(controls); }
 
 protected:
     void Tick(float elapsedTime) override;
@@ -42,7 +39,6 @@ private:
         std::shared_ptr<Combat::Unit> Unit;
         Engine::Sprite Icon;
         float Radius;
-        bool IsBeacon;
         MarkStyle Style;
     };
 
@@ -58,11 +54,10 @@ private:
     };
 
     void Update(Mark& mark, const Target& target) const;
-    Common::Vector2 BesideObstacles(Common::Vector2 position, float radius) const;
 
     const Combat::Scene& _scene;
+    ViewEdge _edge;
     std::vector<Target> _targets;
-    std::vector<const Engine::Control*> _obstacles;
     Engine::List<Mark, Engine::Control> _marks{*this, "Marks"};
 };
 

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "combat/Forward.h"
+#include "common/Signal.h"
+#include "engine/Context.h"
+
+#include <memory>
+
+namespace Services {
+class Messenger;
+}
+
+namespace Galaxy {
+
+class ExplorationSceneManager;
+
+// The ring on the ground that a ship must not leave while it scans a find.
+class ScanRing : public Engine::Service {
+public:
+    explicit ScanRing(Engine::Context& scene);
+
+    void Initialize();
+    void Tick(float elapsedTime);
+    void Draw(Engine::Canvas& canvas);
+
+private:
+    void Show(int objectiveId);
+
+    ExplorationSceneManager& _manager;
+    const Combat::Scene& _scene;
+    Services::Messenger& _messenger;
+    const Common::Color _color;
+
+    std::shared_ptr<const Combat::Unit> _find;
+    bool _isScanning = false;
+    float _opacity = 0;
+    Common::Subscriptions _subscriptions;
+};
+
+} // namespace Galaxy
