@@ -121,6 +121,9 @@ TEST(QuestScreens, TheLogShowsTheWayAndAsksBeforeAQuestIsAbandoned) {
     }
     player.SetLanguage("English");
 
+    EXPECT_FALSE(player.Find("Focus")) << "only the chosen quest is open";
+    player.Click("An errand");
+    player.Look("QuestLogErrand");
     player.Click("Focus");
     EXPECT_EQ(focus, errand->Beacons().at(0));
     player.Click("Abandon");
@@ -130,6 +133,9 @@ TEST(QuestScreens, TheLogShowsTheWayAndAsksBeforeAQuestIsAbandoned) {
     player.Click("Yes");
     EXPECT_FALSE(player.Find("An errand"));
     EXPECT_FALSE(player.Find("Abandon")) << "A story can't be given up";
+    player.Click("ShowCargoHold");
+    player.Click("Back");
+    EXPECT_TRUE(player.Find("A story")) << "the map and its menu stay in use";
     player.Click("CloseLog");
     EXPECT_EQ(focus, NoStar);
 }
