@@ -33,7 +33,9 @@ MilitaryBase::MilitaryBase(Engine::Context& context)
       _sounds(context),
       _motherShip(context),
       _fleet(context),
-      _resources(context) {}
+      _resources(context) {
+    _upgrade.OnClick = [this] { LevelUp(); };
+}
 
 Common::Price MilitaryBase::GetLevelUpPrice(const CommonShip& ship) {
     const int size = std::max(static_cast<int>(ship.Model().SizeClass()), 0);
@@ -45,6 +47,7 @@ void MilitaryBase::Opened(const Gui::WindowArgs&) {
     _title.Set(_localization.GetString("$MilitaryBase", _localization.GetString(faction.Name)));
     _factionIcon.SetTint(faction.Color);
     _level.Set(std::to_string(Level()));
+    _selected = 0;
     Refresh();
 }
 
@@ -56,29 +59,53 @@ int MilitaryBase::ShipLevelLimit() const {
     return _database.Settings<GameDatabase::SkillSettings>().MaxPlayerShipsLevel;
 }
 
-int MilitaryBase::MaxShipLevel() const {
-    return std::min(Level(), ShipLevelLimit());
+bool MilitaryBase::CanLearn(const CommonShip& ship) const {
+    return ship.Experience().Level() < std::min(Level(), ShipLevelLimit());
 }
 
 // The ship keeps the points that it has gathered within its level.
-void MilitaryBase::LevelUp(CommonShip& ship) {
+Experience MilitaryBase::Trained(const CommonShip& ship) const {
     const auto experience = ship.Experience();
-    if (experience.Level() >= MaxShipLevel() || !_resources.TryPay(GetLevelUpPrice(ship))) return;
-    ship.SetExperience(std::min(experience + experience.NextLevelCost(), Experience::LevelToExp(ShipLevelLimit())));
+    if (!CanLearn(ship)) return experience;
+    return std::min(experience + experience.NextLevelCost(), Experience::LevelToExp(ShipLevelLimit()));
+}
+
+void MilitaryBase::LevelUp() {
+    const auto ships = _fleet.GetAllHangarShips();
+    if (_selected >= ships.size()) return;
+    auto& ship = *ships[_selected];
+    if (!CanLearn(ship) || !_resources.TryPay(GetLevelUpPrice(ship))) return;
+    ship.SetExperience(Trained(ship));
     _sounds.Play(Common::AudioClipId("level_up"));
     Refresh();
 }
 
 void MilitaryBase::Refresh() {
+    const auto ships = _fleet.GetAllHangarShips();
     std::size_t next = 0;
-    const int count = _ships.Show(_fleet.GetAllHangarShips(), [&](MilitaryBaseShipItem& row, const auto& ship) {
+    _ships.Show(ships, [&](MilitaryBaseShipItem& row, const auto& ship) {
         const auto index = next++;
         const auto price = GetLevelUpPrice(*ship);
-        row.Show(*ship, price, _resources.IsEnough(price), MaxShipLevel());
-        if (!row.Upgrade.OnClick)
-            row.Upgrade.OnClick = [this, index] { LevelUp(*_fleet.GetAllHangarShips().at(index)); };
+        row.Show(*ship, price, _resources.IsEnough(price), CanLearn(*ship));
+        row.Select.SetSilently(index == _selected);
+        if (row.Select.OnChanged) return; // A choice refills its row, while this handler still runs.
+        row.Select.OnChanged = [this, index](bool) {
+            _selected = index;
+            Refresh();
+        };
     });
-    _emptyLabel.SetActive(count == 0);
+    _emptyLabel.SetActive(ships.empty());
+    _card.SetActive(_selected < ships.size());
+    if (_selected < ships.size()) ShowSelected(*ships[_selected]);
+}
+
+void MilitaryBase::ShowSelected(const CommonShip& ship) {
+    const auto price = GetLevelUpPrice(ship);
+    const bool canLearn = CanLearn(ship), isAffordable = _resources.IsEnough(price);
+    _training.Show(ship, Trained(ship), _database.Settings<GameDatabase::ShipSettings>());
+    _upgrade.SetText(_localization.GetString(canLearn ? "$TrainingUpgrade" : "$TrainingComplete"));
+    _upgrade.SetInteractable(canLearn && isAffordable);
+    _price.Show(canLearn ? price : Common::Price(), isAffordable);
 }
 
 } // namespace Screens

@@ -5,15 +5,13 @@
 namespace Screens {
 
 void MilitaryBaseShipItem::Show(const Constructor::CommonShip& ship, const Common::Price& price, bool isAffordable,
-                                int maxLevel) {
-    const bool canLearn = ship.Experience().Level() < maxLevel;
+                                bool canLearn) {
     ShowPicture(_icon, ship);
     ShowName(_name, ship);
     ShowClass(_class, ship);
     _experience.Show(ship.Experience());
     _price.Show(canLearn ? price : Common::Price(), isAffordable);
     _maxLevel.SetActive(!canLearn);
-    Upgrade.SetInteractable(canLearn && isAffordable);
 }
 
 } // namespace Screens

@@ -1,18 +1,18 @@
 #pragma once
 
-#include "engine/controls/interactive/Button.h"
+#include "engine/controls/interactive/Toggle.h"
 #include "gui/widgets/PricePanel.h"
 #include "screens/fleet/ExperienceBar.h"
 #include "screens/fleet/ShipEntry.h"
 
 namespace Screens {
 
-// A ship at a military base, with the price of its next level.
+// A ship at a military base, with the price of its next level. The player selects it.
 class MilitaryBaseShipItem : public ShipEntry {
 public:
-    Engine::Button Upgrade{*this, "Upgrade"};
+    Engine::Toggle Select{*this, "Select"};
 
-    void Show(const Constructor::CommonShip& ship, const Common::Price& price, bool isAffordable, int maxLevel);
+    void Show(const Constructor::CommonShip& ship, const Common::Price& price, bool isAffordable, bool canLearn);
 
 private:
     Engine::Picture _icon{*this, "Icon"};
