@@ -3,6 +3,7 @@
 #include "common/Trace.h"
 #include "database/Content.h"
 #include "database/records/All.h"
+#include "database/schema/Reader.h"
 #include "database/sources/ArchiveSource.h"
 #include "database/sources/FolderSource.h"
 #include "database/sources/Registry.h"
@@ -47,6 +48,12 @@ Json ToJson(const List<InstalledComponent>& components) {
                          {"Behaviour", installed.Behaviour},
                          {"KeyBinding", installed.KeyBinding}});
     return array;
+}
+
+// A number that stands for no satellite stays: it may be that of a disabled one, which the author still wants.
+void WriteSatellite(Json& build, const char* key, const SatelliteBuild* satellite, const Database& database) {
+    const int written = Reader(&build, nullptr).ReadId(key);
+    if (database.Find<SatelliteBuild>(written) != satellite) build[key] = satellite ? satellite->Id.Value : 0;
 }
 
 } // namespace
@@ -255,6 +262,10 @@ template <class Build> void Database::Save(const char* caller, ItemId<Build> id)
     if (!raw || !build) return Trace::LogError(std::string(caller) + ": not found " + id.ToString());
 
     raw->Object["Components"] = ToJson(build->Components);
+    if constexpr (std::is_same_v<Build, ShipBuild>) {
+        WriteSatellite(raw->Object, "LeftSatelliteBuild", build->LeftSatelliteBuild, *this);
+        WriteSatellite(raw->Object, "RightSatelliteBuild", build->RightSatelliteBuild, *this);
+    }
     if (raw->IsBuiltIn && _source) {
         const auto reason = id.ToString() + " belongs to the built-in database";
         Trace::LogWarning(std::string(caller) + ": " + reason);

@@ -1,3 +1,4 @@
+#include "database/BuildSatellites.h"
 #include "database/records/All.h"
 #include "database/sources/ArchiveSource.h"
 #include "engine/platform/Files.h"
@@ -113,6 +114,11 @@ TEST_F(Mods, EditedBuildsAreWrittenBackAndKeepWhatTheirAuthorAdded) {
     Add("mod/part.json", R"({"ItemType": 1, "Id": 7, "ComponentStatsId": 4})");
     Add("mod/build.json", R"({"ItemType": 8, "Note": "four    spaces", "Id": 5, "ShipId": 3, "Components": []})");
     Add("mod/unused.json", R"({"ItemType": 8, "Id": 10, "Disabled": true})");
+    Add("mod/escorted.json",
+        R"({"ItemType": 8, "Id": 6, "ShipId": 3, "LeftSatelliteBuild": 0, "RightSatelliteBuild": 12})");
+    Add("mod/satellite.json", R"({"ItemType": 7, "Id": 4})");
+    Add("mod/escort.json", R"({"ItemType": 9, "Id": 11, "SatelliteId": 4})");
+    Add("mod/old_escort.json", R"({"ItemType": 9, "Id": 12, "SatelliteId": 4, "Disabled": true})");
     _database.LookForMods();
     ASSERT_TRUE(_database.TryLoad("mod", _error)) << _error;
 
@@ -141,6 +147,13 @@ TEST_F(Mods, EditedBuildsAreWrittenBackAndKeepWhatTheirAuthorAdded) {
     }
   ]
 })");
+
+    // A satellite's number changes with the satellite only: the one on the right is disabled.
+    SetSatellites(*_database.Find<ShipBuild>(6), _database.Find<SatelliteBuild>(11), nullptr);
+    _database.SaveShipBuild(6);
+    EXPECT_NE(Read("mod/escorted.json").find(R"("LeftSatelliteBuild": 11,
+  "RightSatelliteBuild": 12)"),
+              std::string::npos);
 
     _database.SaveShipBuild(9); // not the mod's
     _database.SaveShipBuild(10);

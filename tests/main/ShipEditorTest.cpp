@@ -329,10 +329,11 @@ protected:
         Launch({.EditorFolder = folder});
         Wait(0.5f);
     }
-    void RemoveThePlate() {
-        Tap(At(Hull().Components().at(0)->Position));
+    void Remove(Cell cell, ShipElementType element = ShipElementType::Ship) {
+        Tap(At(cell, element));
         Click("Remove");
     }
+    void RemoveThePlate() { Remove(Hull().Components().at(0)->Position); }
 
     const std::string Build = R"({"ItemType": 8, "Id": 9000, "ShipId": 30, "AvailableForPlayer": false,
         "AvailableForEnemy": false, "Components": [{"ComponentId": 1, "X": 3, "Y": 2}]})";
@@ -370,6 +371,43 @@ TEST_F(ModEditorTest, AloneItSaysWhenAFileCannotBeWrittenAndReadsTheFolderAgain)
     EXPECT_EQ(Engine::ReadFile(File), Build);
     EXPECT_EQ(State(), StateType::ShipEditor);
     EXPECT_EQ(Hull().Components().size(), 1u);
+}
+
+TEST_F(ModEditorTest, WhatChangesOnEitherSideOfABuildIsWritten) {
+    using enum ShipElementType;
+    const auto pod = Mod / "pod.json";
+    Engine::WriteFile(pod, R"({"ItemType": 9, "Id": 9001, "SatelliteId": 1, "Components": [
+        {"ComponentId": 1, "X": 1}, {"ComponentId": 1, "X": 2}, {"ComponentId": 1, "X": 3}]})");
+    Engine::WriteFile(File, R"({"ItemType": 8, "Id": 9000, "ShipId": 30,
+        "LeftSatelliteBuild": 9001, "RightSatelliteBuild": 9001})");
+    LaunchEditor(Mod);
+    Remove({1, 0}, SatelliteL);
+    Remove({2, 0}, SatelliteR);
+    Look("SameSatelliteOnBothSides");
+    Click(Text("$GroupRightSatellite"));
+    Click("RemoveSatellite");
+    Click("Exit"); // The editor opens again with what the files say.
+    Wait(0.5f);
+    ASSERT_TRUE(Editor().HasSatellite(SatelliteLocation::Left));
+    EXPECT_FALSE(Editor().HasSatellite(SatelliteLocation::Right));
+    ASSERT_EQ(Editor().Layout(SatelliteL)->Components().size(), 1u);
+    EXPECT_EQ(Editor().Layout(SatelliteL)->Components()[0]->Position, (Cell{3, 0}));
+
+    // A saved build brings its satellite back, into the same record.
+    Click("Builds");
+    Click("Save");
+    Click("Back");
+    Remove({3, 0}, SatelliteL);
+    Click(Text("$GroupLeftSatellite"));
+    Click("RemoveSatellite");
+    Click("Back");
+    Click("Builds");
+    Click("Build");
+    Click("Load");
+    EXPECT_EQ(Find(Text("$PartiallyLoadedPreset")), nullptr);
+    Click("Exit");
+    EXPECT_THAT(*Engine::ReadFile(File), testing::HasSubstr(R"("LeftSatelliteBuild": 9001)"));
+    EXPECT_THAT(*Engine::ReadFile(pod), testing::HasSubstr(R"("X": 3)"));
 }
 
 TEST_F(ModEditorTest, AFolderThatIsMissingOrHasNoBuildEndsWithAMessage) {

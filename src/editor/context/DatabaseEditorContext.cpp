@@ -1,5 +1,6 @@
 #include "editor/context/DatabaseEditorContext.h"
 
+#include "database/BuildSatellites.h"
 #include "database/Database.h"
 #include "database/records/Technologies.h"
 
@@ -19,6 +20,14 @@ std::shared_ptr<Edited> SameBuild(const std::shared_ptr<Edited>& one,
     if (!one) return nullptr;
     const auto found = std::ranges::find(known, one->Name(), &Edited::Name);
     return found == known.end() ? one : *found;
+}
+
+// The build that a ship or satellite edits; none for one that edits none.
+template <class Build, class Edited>
+const Build* BuildOf(const Edited* one, const std::vector<std::shared_ptr<Edited>>& known,
+                     const GameDatabase::Database& database) {
+    const auto found = std::ranges::find(known, one, &std::shared_ptr<Edited>::get);
+    return found == known.end() ? nullptr : database.All<Build>()[found - known.begin()];
 }
 
 } // namespace
@@ -41,6 +50,19 @@ DatabaseEditorContext::DatabaseEditorContext(GameDatabase::Database& database, s
         edited.SetFirstSatellite(SameBuild(edited.FirstSatellite(), _satellites));
         edited.SetSecondSatellite(SameBuild(edited.SecondSatellite(), _satellites));
     }
+}
+
+void DatabaseEditorContext::SaveSatellites(const CommonShip& ship) {
+    const auto* build = BuildOf<GameDatabase::ShipBuild>(&ship, _ships, _database);
+    const auto buildOf = [this](const std::shared_ptr<CommonSatellite>& satellite) {
+        return BuildOf<GameDatabase::SatelliteBuild>(satellite.get(), _satellites, _database);
+    };
+    const auto* left = buildOf(ship.FirstSatellite());
+    const auto* right = buildOf(ship.SecondSatellite());
+    if (!build || (build->LeftSatelliteBuild == left && build->RightSatelliteBuild == right)) return;
+
+    SetSatellites(*build, left, right);
+    _database.SaveShipBuild(build->Id);
 }
 
 bool DatabaseEditorContext::CanBeUnlocked(const GameDatabase::Component& component) const {

@@ -14,6 +14,7 @@ public:
     std::shared_ptr<Constructor::CommonShip> Ship() const override { return _ship; }
     IInventoryProvider& Inventory() override { return *this; }
     ShipPresetStorage& Presets() override { return _presets; }
+    void SaveSatellites(const Constructor::CommonShip& ship) override;
     bool CanBeUnlocked(const GameDatabase::Component& component) const override;
     bool IsShipNameEditable() const override { return false; }
     bool WritesBackAtOnce() const override { return false; }
@@ -37,9 +38,10 @@ private:
         return Common::Price::Common(UnlockPrice);
     }
 
-    const GameDatabase::Database& _database;
+    GameDatabase::Database& _database;
     std::shared_ptr<Constructor::CommonShip> _ship;
     std::vector<Constructor::ComponentInfo> _components;
+    // In the order of the builds that they edit.
     std::vector<std::shared_ptr<Constructor::CommonSatellite>> _satellites;
     std::vector<std::shared_ptr<Constructor::CommonShip>> _ships;
     ShipPresetStorage _presets;

@@ -25,6 +25,8 @@ public:
     virtual IInventoryProvider& Inventory() = 0;
     virtual ShipPresetStorage& Presets() = 0;
     virtual void SavePresets() {} // One of them was created, changed or deleted.
+    // The ship is being saved, perhaps with other satellites than before.
+    virtual void SaveSatellites(const Constructor::CommonShip&) {}
     virtual ShipEntityData Placement(const Constructor::CommonShip&) const { return {}; }
 
     virtual bool CanBeUnlocked(const GameDatabase::Component& component) const = 0;

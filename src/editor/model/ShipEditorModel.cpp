@@ -2,6 +2,7 @@
 
 #include "common/Trace.h"
 
+#include <algorithm>
 #include <utility>
 
 using namespace Constructor;
@@ -81,6 +82,14 @@ bool ShipEditorModel::TryInstallComponent(ShipElementType element, Cell position
     if (!layout || !layout->CanInstall(position, info.Data()) || !Inventory().TryRemoveComponent(info)) return false;
 
     const auto component = layout->InstallComponent(position, info, settings);
+    if (auto* twin = TwinOf(element)) {
+        if (!twin->CanInstall(position, info.Data())) { // The ship may carry one more, but not two.
+            layout->RemoveComponent(*component);
+            Inventory().AddComponent(info);
+            return false;
+        }
+        _events.ComponentModified.Fire(twin->InstallComponent(position, info, settings));
+    }
     KeepShipInStep();
     _events.ComponentAdded.Fire(component);
     return true;
@@ -90,6 +99,10 @@ void ShipEditorModel::RemoveComponent(ComponentHandle component) {
     if (component->Settings.Locked) throw std::logic_error("A locked component cannot be removed");
 
     LayoutOf(*component).RemoveComponent(*component);
+    if (const auto twin = TwinOf(*component)) {
+        LayoutOf(*twin).RemoveComponent(*twin);
+        _events.ComponentModified.Fire(twin);
+    }
     Inventory().AddComponent(component->Info);
     KeepShipInStep();
     _events.ComponentRemoved.Fire(component);
@@ -156,12 +169,14 @@ bool ShipEditorModel::TryInstallSatellite(SatelliteLocation location, const Game
 
 void ShipEditorModel::InstallSatellite(SatelliteLocation location, std::shared_ptr<CommonSatellite> satellite) {
     RemoveSatellite(location);
+    for (const auto other : BothLocations) // It may be at the other side, with changes.
+        if (satellite && _satellites[other] == satellite) WriteBack(*_layouts[other], satellite->Components);
     SetUpSatellite(location, std::move(satellite));
     KeepShipInStep();
     _events.SatelliteChanged.Fire(location);
 }
 
-void ShipEditorModel::SaveShipToPreset(ShipPreset& preset) const {
+void ShipEditorModel::SaveShipToPreset(ShipPreset& preset) {
     preset.Components.Assign(_layouts[ShipElementType::Ship]->ExportComponents());
     preset.FirstSatellite = CopySatellite(SatelliteLocation::Left);
     preset.SecondSatellite = CopySatellite(SatelliteLocation::Right);
@@ -171,13 +186,19 @@ void ShipEditorModel::SaveShipToPreset(ShipPreset& preset) const {
 bool ShipEditorModel::LoadShipFromPreset(const ShipPreset& preset) {
     if (&preset.Ship != &_ship->Model().OriginalShip()) return false;
 
-    RemoveAllComponents();
+    // The satellites go first: a mod's satellite keeps its components.
     for (const auto location : BothLocations) RemoveSatellite(location);
+    RemoveAllComponents();
 
     bool isComplete = InstallFromPreset(preset.Components, ShipElementType::Ship) && !preset.HasLostParts;
     for (const auto location : BothLocations) {
         const auto& satellite = location == SatelliteLocation::Left ? preset.FirstSatellite : preset.SecondSatellite;
         if (!satellite) continue;
+        if (const auto original = _originals.find(satellite); original != _originals.end()) {
+            original->second->Components.Assign({satellite->Components.begin(), satellite->Components.end()});
+            InstallSatellite(location, original->second);
+            continue;
+        }
         isComplete &= TryInstallSatellite(location, &satellite->Information()) &&
                       InstallFromPreset(satellite->Components, ToShipElement(location));
     }
@@ -205,6 +226,10 @@ void ShipEditorModel::ReturnComponents(ShipLayoutModel& layout) {
 
 void ShipEditorModel::Update(ComponentHandle component, ComponentSettings settings) {
     LayoutOf(*component).UpdateComponent(*component, settings);
+    if (const auto twin = TwinOf(*component)) {
+        LayoutOf(*twin).UpdateComponent(*twin, settings);
+        _events.ComponentModified.Fire(twin);
+    }
     KeepShipInStep();
     _events.ComponentModified.Fire(component);
 }
@@ -230,14 +255,34 @@ bool ShipEditorModel::InstallFromPreset(const ComponentCollection& components, S
     return isComplete;
 }
 
-std::shared_ptr<CommonSatellite> ShipEditorModel::CopySatellite(SatelliteLocation location) const {
-    if (!HasSatellite(location)) return nullptr;
-    return std::make_shared<CommonSatellite>(*Satellite(location), _layouts[location]->ExportComponents());
+std::shared_ptr<CommonSatellite> ShipEditorModel::CopySatellite(SatelliteLocation location) {
+    const auto& original = _satellites[location];
+    if (!original) return nullptr;
+    const auto copy =
+        std::make_shared<CommonSatellite>(original->Information(), _layouts[location]->ExportComponents());
+    const auto builds = Inventory().SatelliteBuilds();
+    if (std::ranges::find(builds, original) != builds.end()) _originals[copy] = original;
+    return copy;
+}
+
+// Both sides of a mod's build may carry the same satellite. It has one record, so what changes on one side changes on
+// the other.
+ShipLayoutModel* ShipEditorModel::TwinOf(ShipElementType element) {
+    if (element == ShipElementType::Ship ||
+        _satellites[SatelliteLocation::Left] != _satellites[SatelliteLocation::Right])
+        return nullptr;
+    return _layouts[element == ShipElementType::SatelliteL ? SatelliteLocation::Right : SatelliteLocation::Left].get();
+}
+
+ComponentHandle ShipEditorModel::TwinOf(const ComponentModel& component) {
+    const auto* twin = TwinOf(component.Location);
+    return twin ? twin->FindComponent(component.Position, component.Info) : nullptr;
 }
 
 void ShipEditorModel::SaveEquipment() {
     _ship->SetFirstSatellite(_satellites[SatelliteLocation::Left]);
     _ship->SetSecondSatellite(_satellites[SatelliteLocation::Right]);
+    _context.SaveSatellites(*_ship);
     WriteBack(*_layouts[ShipElementType::Ship], _ship->Components);
     for (const auto location : BothLocations)
         if (HasSatellite(location)) WriteBack(*_layouts[location], _satellites[location]->Components);

@@ -5,6 +5,7 @@
 #include "editor/model/ComponentTracker.h"
 #include "editor/model/ShipLayoutModel.h"
 
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -64,7 +65,7 @@ public:
     // This very satellite with its components. The inventory is not asked, and its size is not checked.
     void InstallSatellite(SatelliteLocation location, std::shared_ptr<Constructor::CommonSatellite> satellite);
 
-    void SaveShipToPreset(Constructor::ShipPreset& preset) const;
+    void SaveShipToPreset(Constructor::ShipPreset& preset);
     // Installs as much as it can and says whether that was everything. A preset of another hull changes nothing.
     bool LoadShipFromPreset(const Constructor::ShipPreset& preset);
 
@@ -74,7 +75,9 @@ private:
     void Update(ComponentHandle component, ComponentSettings settings);
     ShipLayoutModel& LayoutOf(const ComponentModel& component);
     bool InstallFromPreset(const Constructor::ComponentCollection& components, ShipElementType element);
-    std::shared_ptr<Constructor::CommonSatellite> CopySatellite(SatelliteLocation location) const;
+    std::shared_ptr<Constructor::CommonSatellite> CopySatellite(SatelliteLocation location);
+    ShipLayoutModel* TwinOf(ShipElementType element);
+    ComponentHandle TwinOf(const ComponentModel& component);
     void SaveEquipment();
     void KeepShipInStep();
 
@@ -86,6 +89,8 @@ private:
     std::unique_ptr<ComponentTracker> _tracker;
     ShipElementContainer<std::unique_ptr<ShipLayoutModel>> _layouts;
     ShipElementContainer<std::shared_ptr<Constructor::CommonSatellite>> _satellites;
+    // A mod's satellites by their copies in saved builds.
+    std::map<std::shared_ptr<Constructor::CommonSatellite>, std::shared_ptr<Constructor::CommonSatellite>> _originals;
 };
 
 } // namespace ShipEditor

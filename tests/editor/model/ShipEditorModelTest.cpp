@@ -160,6 +160,19 @@ TEST_F(ShipEditorModelTest, AModderHasEverythingAndEditsEachBuildThroughOneShip)
     EXPECT_EQ(build.Components.size(), 1u);
     editor.SelectShip(stock.Ships().at(0));
     EXPECT_EQ(editor.InstalledComponents().size(), 1u);
+
+    // The satellite of one side may hang on the other, too. It is still one.
+    EXPECT_TRUE(editor.TryInstallComponent(SatelliteL, {0, 0}, Info(Plate), {}));
+    editor.InstallSatellite(Right, stock.SatelliteBuilds().at(0));
+    EXPECT_TRUE(editor.TryInstallComponent(SatelliteR, {1, 1}, Info(Plate), {}));
+    EXPECT_FALSE(editor.TryInstallComponent(SatelliteR, {1, 0}, Info(Unique), {})) << "It would be there twice";
+    editor.SetComponentKeyBinding(editor.Layout(SatelliteL)->ComponentAt({1, 1}), 3);
+    EXPECT_EQ(editor.Layout(SatelliteR)->ComponentAt({1, 1})->Settings.KeyBinding, 3);
+    editor.RemoveSatellite(Left);
+    editor.SaveShip();
+    EXPECT_FALSE(build.LeftSatelliteBuild);
+    ASSERT_TRUE(build.RightSatelliteBuild);
+    EXPECT_EQ(build.RightSatelliteBuild->Components.size(), 2u);
 }
 
 } // namespace
