@@ -1,7 +1,7 @@
 """Random shapes that the pictures of space are made of: clouds that repeat at the edges, and clouds in three dimensions
 that wrap around a ball without a seam."""
 import numpy as np
-from scipy.ndimage import map_coordinates
+from scipy.ndimage import map_coordinates, zoom
 
 
 def clouds(random, height, width, roughness=2.0, largest=None):
@@ -13,6 +13,11 @@ def clouds(random, height, width, roughness=2.0, largest=None):
     waves = np.fft.rfft2(random.normal(size=(height, width))) * strength
     picture = np.fft.irfft2(waves, s=(height, width))
     return ((picture - picture.mean()) / picture.std()).astype(np.float32)
+
+
+def enlarged(picture):
+    """A picture that repeats at the edges, at twice its size."""
+    return zoom(picture, 2, mode='grid-wrap', grid_mode=True)
 
 
 def displaced(picture, down, right):

@@ -10,7 +10,7 @@ import pathlib
 import sys
 import numpy as np
 from PIL import Image
-from noise import Solid, clouds, displaced, step
+from noise import Solid, clouds, displaced, enlarged, step
 
 SIZE = 384
 
@@ -170,22 +170,23 @@ def belt():
 
 def ground(seed, kind):
     random, size = np.random.RandomState(seed), 512
-    bend = [clouds(random, size, size, 2.3) * 16 for _ in range(2)]
-    height = displaced(clouds(random, size, size, 1.75), *bend)
+    bend = [enlarged(clouds(random, size, size, 2.3)) * 32 for _ in range(2)]
+    grain = clouds(np.random.RandomState(seed), 2 * size, 2 * size, 1.75, size / 2)
+    height = displaced(enlarged(clouds(random, size, size, 1.75)) + .012 * grain, *bend)
     if kind == 'barren':
-        y, x = np.mgrid[0:size, 0:size]
+        y, x = np.mgrid[0:2 * size, 0:2 * size] / 2
         for _ in range(60):
             r, cx, cy = 6 + 40 * random.uniform() ** 4, random.uniform(0, size), random.uniform(0, size)
             away = np.hypot((x - cx + size / 2) % size - size / 2, (y - cy + size / 2) % size - size / 2) / r
             height = height - r / 26 * step(1, .5, away) + r / 55 * np.exp(-((away - 1.05) / .15) ** 2)
     down, right = (np.roll(height, -1, axis) - np.roll(height, 1, axis) for axis in (0, 1))
-    lit = np.clip(.60 - (down + right) * (1.5 if kind == 'barren' else 1.1), .1, 1.2)
+    lit = np.clip(.60 - (down + right) * (3 if kind == 'barren' else 2.2), .1, 1.2)
     tone = .72 + .28 * step(-1.6, 1.6, height)
     colour = np.dstack([lit * tone] * 3) * [1.0, .97, .93]
     if kind == 'infected':
-        veins = np.exp(-(displaced(clouds(random, size, size, 1.9, 3), *bend) / .12) ** 2)
+        veins = np.exp(-(displaced(enlarged(clouds(random, size, size, 1.9, 3)), *bend) / .12) ** 2)
         colour = mix(colour * [.86, 1, .72], [.72, .20, .30], veins * .65)
-        pools = step(1.3, 2.6, displaced(clouds(random, size, size, 2.4, 4), *bend))
+        pools = step(1.3, 2.6, displaced(enlarged(clouds(random, size, size, 2.4, 4)), *bend))
         colour = mix(colour, [.70, .95, .30], pools * .9)
     return np.clip(colour, 0, 1)
 

@@ -18,7 +18,7 @@ ExplorationHud::ExplorationHud(Engine::Context& scene)
     auto controls = Frame();
     controls.push_back(&_briefing);
     Radar().KeepClearOf(controls);
-    _finds.KeepClearOf(controls);
+    _finds.KeepClearOf(controls, Controls().TouchControls());
 }
 
 void ExplorationHud::Opened(const Gui::WindowArgs&) {

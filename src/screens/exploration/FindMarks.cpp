@@ -4,6 +4,7 @@
 #include "combat/ships/Ship.h"
 #include "combat/units/Scene.h"
 #include "gui/touch/Circles.h"
+#include "gui/touch/RoundControl.h"
 #include "gui/UiTheme.h"
 #include "screens/battle/hud/InPlay.h"
 #include "services/text/Localization.h"
@@ -36,6 +37,12 @@ void FindMarks::AddBeacon(Combat::Unit& unit) {
 
 void FindMarks::RemoveBeacon(const Combat::Unit& unit) {
     std::erase_if(_finds, [&](const auto& find) { return find.get() == &unit; });
+}
+
+void FindMarks::KeepClearOf(const std::vector<const Engine::Control*>& frame,
+                            const std::vector<Gui::RoundControl*>& touchControls) {
+    _edge.KeepClearOf(frame);
+    _touchControls = touchControls;
 }
 
 void FindMarks::Tick(float) {
@@ -76,23 +83,29 @@ void FindMarks::Show(Ring& ring, const Way& way) {
     ring.Label.SetShift({0, pointsDown ? HalfRing.Y - 12 : 12 - HalfRing.Y});
 }
 
-// The nearest one along the edge that leaves the rings before it whole.
+// The nearest one along the edge that covers nothing.
 Vector2 FindMarks::FreePlace(Vector2 direction, Vector2 halfSize) const {
     constexpr int Tries = 40;
     constexpr float Step = 3; // degrees
-    const auto isFree = [&](Vector2 place) {
-        return std::ranges::none_of(_places, [&](Vector2 other) {
-            return std::abs(place.X - other.X) < halfSize.X + HalfRing.X &&
-                   std::abs(place.Y - other.Y) < halfSize.Y + HalfRing.Y;
-        });
-    };
     const float angle = Combat::Angle(direction);
     for (int i = 0; i < Tries; ++i) {
         const float turn = static_cast<float>((i + 1) / 2) * (i % 2 == 0 ? Step : -Step);
         const auto place = _edge.Place(Combat::Direction(angle + turn), halfSize);
-        if (isFree(place)) return place;
+        if (IsFree(place, halfSize)) return place;
     }
     return _edge.Place(direction, halfSize);
+}
+
+bool FindMarks::IsFree(Vector2 place, Vector2 halfSize) const {
+    const auto overlaps = [&](Vector2 other, Vector2 otherHalfSize) {
+        const auto distance = place - other, room = halfSize + otherHalfSize;
+        return std::abs(distance.X) < room.X && std::abs(distance.Y) < room.Y;
+    };
+    return std::ranges::none_of(_places, [&](Vector2 ring) { return overlaps(ring, HalfRing); }) &&
+           std::ranges::none_of(_touchControls, [&](const auto* control) {
+               const auto area = control->ScreenArea();
+               return control->IsShown() && overlaps(area.Center() - Vector2{Width(), Height()} / 2, area.Size() / 2);
+           });
 }
 
 void FindMarks::Dot::Paint(std::vector<Engine::Shape>& picture) {

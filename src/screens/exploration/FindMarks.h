@@ -8,6 +8,10 @@
 #include <memory>
 #include <vector>
 
+namespace Gui {
+class RoundControl;
+}
+
 namespace Screens {
 
 // Marks at the edge of the screen that show the way to what is still to be found on a planet. The nearest three have a
@@ -18,7 +22,9 @@ public:
 
     void AddBeacon(Combat::Unit& unit);
     void RemoveBeacon(const Combat::Unit& unit);
-    void KeepClearOf(const std::vector<const Engine::Control*>& controls) { _edge.KeepClearOf(controls); }
+    // They make way for what stands at the upper and the lower edge, and for the thumbs.
+    void KeepClearOf(const std::vector<const Engine::Control*>& frame,
+                     const std::vector<Gui::RoundControl*>& touchControls);
 
 protected:
     void Tick(float elapsedTime) override;
@@ -49,10 +55,12 @@ private:
     std::vector<Way> WaysOutOfSight() const;
     void Show(Ring& ring, const Way& way);
     Common::Vector2 FreePlace(Common::Vector2 direction, Common::Vector2 halfSize) const;
+    bool IsFree(Common::Vector2 place, Common::Vector2 halfSize) const;
 
     const Combat::Scene& _scene;
     ViewEdge _edge;
     std::vector<std::shared_ptr<Combat::Unit>> _finds;
+    std::vector<Gui::RoundControl*> _touchControls;
     std::vector<Common::Vector2> _places; // of the rings in this frame
     Engine::List<Dot, Engine::Control> _dots{*this, "Dots"};
     Engine::List<Ring, Engine::Control> _rings{*this, "Rings"};

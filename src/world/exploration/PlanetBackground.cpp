@@ -18,7 +18,7 @@ namespace {
 
 constexpr float LowestDepth = -20; // behind everything that a battle draws
 constexpr std::string_view IcyPlanet = "Textures/Planets/barren_4";
-constexpr Common::Color IceColor{0.84f, 0.95f, 1.04f};
+constexpr Common::Color IceColor{0.74f, 0.84f, 0.94f};
 
 // After this many pictures the broad light repeats as well.
 constexpr float Period = 37;
@@ -26,11 +26,11 @@ constexpr float Period = 37;
 // Two things hide that the ground repeats: Here and there its picture is shifted, and much larger it lies over the
 // ground once more, as soft light. The contrast is low enough to keep shots in sight.
 constexpr std::string_view GroundCode = R"(
+vec3 Ground(vec2 at) { return texture(_MainTex, at).rgb; }
 vec4 Shade() {
     vec2 waves = sin(uv * vec2(13.0, 17.0) * 6.28319 / 37.0);
     float shifted = smoothstep(-0.15, 0.15, waves.x + waves.y);
-    vec3 ground = mix(Picture(uv).rgb, Picture(uv + vec2(0.37, 0.61)).rgb, shifted);
-    vec3 light = Picture(uv / 3.7).rgb;
+    vec3 ground = mix(Ground(uv), Ground(uv + vec2(0.37, 0.61)), shifted), light = Ground(uv / 3.7);
     vec3 lit = mix(ground * ground, ground, 2.0 * light);
     return vec4(mix(vec3(0.5), lit, 0.8) * tint.rgb, 1.0);
 }
@@ -73,7 +73,7 @@ void PlanetBackground::Initialize() {
         return;
     case PlanetType::Terran: // Water and woods have colours of their own.
         _picture = Load("ground_living");
-        _pictureSize = 36;
+        _pictureSize = 43;
         _tint = {0.78f, 0.72f, 0.75f};
         return;
     case PlanetType::Gas:

@@ -22,6 +22,7 @@ protected:
 
     RadarPanel& Radar() { return _radar; }
     std::vector<const Engine::Control*> Frame() const; // what stands at the upper and the lower edge
+    const ShipControlsPanel& Controls() const { return _controls; }
 
 private:
     void OnShipCreated(Combat::Ship& ship);

@@ -39,7 +39,8 @@ public:
     void Load(Combat::Ship* ship); // Without a ship it hides.
     void Reload();                 // It reads the layout setting again.
     void SetDroneBays(bool isActive);
-    const Engine::Control& Keys() const { return _keys; }    // at the lower edge
+    const Engine::Control& Keys() const { return _keys; } // at the lower edge
+    const std::vector<Gui::RoundControl*>& TouchControls() const { return _controls; }
     void KeepTouchControls() { _keepsTouchControls = true; } // whatever the device, and the mouse may try them
 
     // In flight all keys belong to the ship, except those that open the menu and are bound to no action.
