@@ -2,7 +2,6 @@
 
 #include "editor/EditorScene.h"
 #include "gui/windows/Stage.h"
-#include "screens/arena/ArenaFightDialog.h"
 #include "screens/arena/MultiplayerWindow.h"
 #include "screens/battle/BattleWindows.h"
 #include "screens/battle/setup/ControlSetupScreen.h"
@@ -107,7 +106,6 @@ void AddStarMap(Engine::Context& scene) {
     stage.Add<Gui::Screen>("NoFuelBalloon");
     AddStarPanels(stage);
     stage.Add<MultiplayerWindow>("Arena");
-    stage.Add<ArenaFightDialog>("ArenaFight");
     stage.Add<MarketDialog>("MarketDialog");
     stage.Add<CargoHold>("CargoHold");
     stage.Add<SpecialStore>("SpecialStore");

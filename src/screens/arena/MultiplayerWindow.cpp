@@ -9,6 +9,7 @@
 #include "services/online/Account.h"
 #include "services/text/Localization.h"
 #include "world/arena/OfflineMultiplayer.h"
+#include "world/arena/RatingCalculator.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/Star.h"
 #include "world/player/markets/InventoryFactory.h"
@@ -16,8 +17,12 @@
 #include "world/player/PlayerResources.h"
 #include "world/SignalsTranslator.h"
 
+#include <algorithm>
 #include <string>
+#include <utility>
 
+using namespace Game::RatingCalculator;
+using Common::Money;
 using Game::ArenaPlayer;
 using Game::ArenaStatus;
 using Services::EventType;
@@ -54,6 +59,11 @@ MultiplayerWindow::MultiplayerWindow(Engine::Context& context)
     _notAllowed.OnClick = [this] { Visit(_windows, "ShipsPanel"); };
     _training.OnClick = [this] { _arena.PrepareToFight(_arena.LocalPlayer()); };
     _findOpponent.OnClick = [this] { _arena.FindOpponent(); };
+    _fight.OnClick = [this] { Fight(); };
+    _cancel.OnClick = [this] {
+        _enemy = {};
+        Refresh();
+    };
     _shop.OnClick = [this] { OpenStore(); };
     _buy.OnClick = [this] { BuyMore(); };
     Listen(context.Get<Services::Messenger>());
@@ -110,17 +120,22 @@ void MultiplayerWindow::ShowFleet() {
 void MultiplayerWindow::Refresh() {
     const auto player = _arena.LocalPlayer();
     _playerName.Set(player.Name.empty() ? "???" : player.Name);
-    _rating.Set(std::to_string(player.Rating));
+    _rating.Set(Money(player.Rating).ToString());
+    ShowOpponent();
 
     _availableBattles = _arena.AvailableBattles();
     _availableBattlesText.Set(_localization.GetString("$ArenaBattlesAvailable", _availableBattles));
     _tickets.SetTotalCount(Game::ArenaTimeManager::ArenaMaxBattles);
     _tickets.SetEnabledCount(_availableBattles);
     _refillPrice.Show(Common::Price::Premium(RefillStars), _resources.Stars() > RefillStars);
+    RefreshButtons();
+}
 
+void MultiplayerWindow::RefreshButtons() {
     const auto status = _arena.Status();
     const bool isReady = status == ArenaStatus::Ready;
     const bool hasTickets = _availableBattles > 0;
+    const bool hasOpponent = !_enemy.Fleet.empty();
     _waiter.SetActive(status == ArenaStatus::Connecting);
     _timerPanel.SetActive(isReady);
     _errorHint.SetActive(status == ArenaStatus::ConnectionError);
@@ -129,16 +144,43 @@ void MultiplayerWindow::Refresh() {
     _notAllowedHint.SetActive(status == ArenaStatus::ShipNotAllowed);
     _notAllowed.SetActive(status == ArenaStatus::ShipNotAllowed);
     _shop.SetActive(status != ArenaStatus::Connecting);
-    _findOpponent.SetActive(isReady && hasTickets);
-    _training.SetActive(isReady && hasTickets);
-    _buy.SetActive(isReady && !hasTickets);
-    _adItem.SetActive(isReady && !hasTickets && _ads.AdsEnabled());
+    _fight.SetActive(isReady && hasOpponent);
+    _cancel.SetActive(isReady && hasOpponent);
+    _findOpponent.SetActive(isReady && hasTickets && !hasOpponent);
+    _training.SetActive(isReady && hasTickets && !hasOpponent);
+    _buy.SetActive(isReady && !hasTickets && !hasOpponent);
+    _adItem.SetActive(isReady && !hasTickets && !hasOpponent && _ads.AdsEnabled());
     _adItem.Show(_ads.Status());
+}
+
+void MultiplayerWindow::ShowOpponent() {
+    const bool hasOpponent = !_enemy.Fleet.empty(), isRanked = hasOpponent && _enemy.IsRanked();
+    _enemyPanel.SetActive(hasOpponent);
+    _noOpponent.SetActive(!hasOpponent);
+    _prizes.SetActive(isRanked);
+    _trainingHint.SetActive(hasOpponent && !isRanked);
+    _enemyName.Set(_enemy.Name);
+    _enemyRating.Set(Money(_enemy.Rating).ToString());
+    _enemyShips.Show(_enemy.Fleet, [](ArenaEnemyItem& row, const auto& ship) { row.Show(*ship); });
+
+    const int rating = _arena.LocalPlayer().Rating;
+    const int loss = std::clamp(-GetRatingChangeOnDefeat(rating), 0, std::max(rating - ArenaPlayer::FirstRating, 0));
+    _ratingPrize.Set("+" + Money(GetRatingChangeOnVictory(rating, _enemy.Rating)).ToString());
+    _tokenPrize.Set("+" + Money(GetTokensForBattle(_enemy.Rating)).ToString());
+    _defeatHint.SetActive(loss > 0);
+    _defeatHint.Set(_localization.GetString("$ArenaDefeatHint", Money(loss).ToString()));
 }
 
 void MultiplayerWindow::OnEnemyFleetReady(const ArenaPlayer& enemy) {
     _sounds.Play(Common::AudioClipId("reinforcements"));
-    _windows.OpenWindow("ArenaFight", Gui::WindowArgs(enemy));
+    _enemy = enemy;
+    Refresh();
+}
+
+// The opponent is taken out, so that a second press while the window fades starts no second battle.
+void MultiplayerWindow::Fight() {
+    const auto enemy = std::exchange(_enemy, {});
+    if (!enemy.Fleet.empty()) _arena.Fight(enemy);
 }
 
 void MultiplayerWindow::BuyMore() {

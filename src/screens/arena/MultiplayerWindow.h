@@ -7,11 +7,11 @@
 #include "screens/arena/ArenaShipItem.h"
 #include "screens/arena/RewardedVideoItem.h"
 #include "screens/items/LargeWindow.h"
+#include "world/arena/ArenaPlayer.h"
 
 namespace Game {
-struct ArenaPlayer;
 class OfflineMultiplayer;
-} // namespace Game
+}
 namespace GameDatabase {
 class Database;
 }
@@ -30,9 +30,9 @@ class SoundPlayer;
 
 namespace Screens {
 
-// The arena: the player's squad, rating and tickets, and the way to a fight, to training and to the store. The arena's
-// client does the work, and the buttons follow its status. What the client reports while the window is closed is
-// ignored.
+// The arena: both squads face to face, the player's tickets, and the way to a fight, to training and to the store. The
+// arena's client does the work, and the buttons follow its status. What the client reports while the window is closed
+// is ignored, but an opponent who was found waits there until the player fights or cancels.
 class MultiplayerWindow : public LargeWindow {
 public:
     explicit MultiplayerWindow(Engine::Context& context);
@@ -45,6 +45,9 @@ private:
     void Listen(Services::Messenger& messenger);
     void ShowFleet();
     void Refresh();
+    void RefreshButtons();
+    void ShowOpponent();
+    void Fight();
     void OnEnemyFleetReady(const Game::ArenaPlayer& enemy);
     void BuyMore();
     void OpenStore();
@@ -61,6 +64,7 @@ private:
     Game::OfflineMultiplayer& _arena;
     Common::Subscriptions _subscriptions;
     int _availableBattles = -1; // as they are shown
+    Game::ArenaPlayer _enemy;   // Without a fleet, there is no opponent yet.
 
     Picture _factionIcon{*this, "FactionIcon"};
     Text _level{*this, "LevelText"};
@@ -69,6 +73,16 @@ private:
 
     Text _playerName{*this, "PlayerName"};
     Text _rating{*this, "Rating"};
+    Engine::Column _enemyPanel{*this, "EnemyPanel"};
+    Text _enemyName{*this, "EnemyName"};
+    Text _enemyRating{*this, "EnemyRating"};
+    Engine::List<ArenaEnemyItem> _enemyShips{*this, "EnemyShips"};
+    Text _noOpponent{*this, "NoOpponent"};
+    Engine::Row _prizes{*this, "Prizes"};
+    Text _ratingPrize{*this, "RatingPrize"};
+    Text _tokenPrize{*this, "TokenPrize"};
+    Text _defeatHint{*this, "DefeatHint"};
+    Text _trainingHint{*this, "TrainingHint"};
     Engine::Column _timerPanel{*this, "TimerPanel"};
     Engine::Indicators _tickets{*this, "Tickets"};
     Text _availableBattlesText{*this, "AvailableBattlesText"};
@@ -84,6 +98,8 @@ private:
     Button _training{*this, "Training"};
     Button _shop{*this, "Shop"};
     Button _findOpponent{*this, "FindOpponent"};
+    Button _fight{*this, "Fight"};
+    Button _cancel{*this, "CancelFight"};
     Button _buy{*this, "BuyTickets"};
     Gui::PricePanel _refillPrice{*this, "RefillPrice"};
 };

@@ -64,8 +64,10 @@ TEST_F(ArenaTest, IsPlayedOnTheDeviceWhileNoServerIsSet) {
 
     Enter();
     Click("FindOpponent");
+    Click("Shop");
+    Press(SDL_SCANCODE_ESCAPE);
     Look("ArenaFight");
-    Click("Fight");
+    Click("Fight"); // The opponent has waited, since the ticket is spent.
     WinBattle(*this);
     WaitFor(*this, Game::StateType::StarMap);
     EXPECT_EQ(Resources().Tokens(), 1);
