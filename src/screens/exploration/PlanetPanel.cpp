@@ -64,7 +64,7 @@ void PlanetPanel::ListFrigates() {
     SizeFrigates();
 }
 
-// The panel is as high as its list. Where there are more frigates than room, half a row says that the list scrolls.
+// The panel is as high as its list, which scrolls where there is no more room.
 void PlanetPanel::SizeFrigates() {
     constexpr float RowHeight = 96, Gap = 8;
     constexpr float Elsewhere = 498; // what the rest of the panel and the button below it take
