@@ -104,14 +104,34 @@ def star_map():
         ball(x, y, z, .05, 'glow white')
 
 
+def parcel():
+    box(0, 0, -.10, 1.16, 1.16, .86, 'red', soft=.03)
+    box(0, 0, .42, 1.30, 1.30, .24, 'red', soft=.03)
+    for turn in (0, 90):
+        box(0, 0, -.10, .24, 1.19, .88, 'gold', (0, 0, turn), .01)
+        box(0, 0, .42, .26, 1.33, .26, 'gold', (0, 0, turn), .01)
+    for side in (-1, 1):
+        ring(side * .24, side * .17, .76, .24, .085, 'gold', turn=(90, 0, 35))
+    ball(0, 0, .62, .15, 'gold')
+
+
+def video():
+    box(0, 0, 0, 1.5, .16, 1.0, 'dark', soft=.06)
+    box(0, -.08, 0, 1.34, .03, .84, 'blue', soft=0)
+    tube(.03, -.12, 0, .26, .05, 'white', turn=(90, 90, 0), sides=3, soft=.01)
+    box(0, 0, -.58, .16, .12, .2, 'steel', soft=.02)
+    box(0, 0, -.70, .70, .42, .07, 'steel', soft=.03)
+
+
 GOODS = {'toxic_waste': toxic_waste, 'scraps': scraps, 'polymers': polymers, 'minerals': minerals, 'gems': gems,
          'alloys': lambda: bars('steel', 'blue'), 'precious_metals': lambda: bars('gold', 'gold'), 'artifact': artifact,
          'medicine': medicine, 'data_core': data_core, 'seeds': seeds, 'gate_shard': gate_shard, 'black_box': black_box,
          'star_map': star_map}
+OFFERS = {'xmasbox': parcel, 'video': video}   # for Textures/GUI/InAppPurchases
 
 if __name__ == '__main__':
     folder, *names = sys.argv[sys.argv.index('--') + 1:]
     for name in names or GOODS:
         clear()
-        GOODS[name]()
-        save(photograph(128, around=-55), f'{folder}/{name}.png')
+        {**GOODS, **OFFERS}[name]()
+        save(photograph(256 if name in OFFERS else 128, around=-55), f'{folder}/{name}.png')

@@ -254,8 +254,6 @@ BY_PATH = {
     'Textures/GUI/tech_icon': INTERFACE['research'],
     'Textures/GUI/starmap': INTERFACE['map'],
     'Textures/GUI/starmap2': 'M3 6l6.5-2.5 7 2.5L23 3.5V20l-6.5 2.5-7-2.5L3 22.5zM6 12l4 4M10 12l-4 4M13 14h3|O19 10 1.8',
-    'Textures/GUI/InAppPurchases/video': 'M3 4h20v18H3zM10.5 9l6.5 4-6.5 4z',
-    'Textures/GUI/InAppPurchases/xmasbox': INTERFACE['gift'],
     'Textures/Currency/star': INTERFACE['star'],
     'Textures/Currency/tokens': INTERFACE['token'],
     'Textures/Currency/fuel': INTERFACE['fuel'],

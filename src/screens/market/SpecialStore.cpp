@@ -6,6 +6,8 @@
 #include "world/player/items/GuiHelper.h"
 #include "world/player/PlayerResources.h"
 
+#include <ranges>
+
 namespace Screens {
 
 SpecialStore::SpecialStore(Engine::Context& context)
@@ -19,7 +21,7 @@ void SpecialStore::Opened(const Gui::WindowArgs& args) {
     _inventory = args.Get<Player::SharedInventory>(0);
     _wallet.ShowSpecialCurrency(Common::Currency::None);
     Refresh();
-    _list.GoToListItem(0);
+    _scroll.SetPosition(Engine::Axis::Vertical, 0);
 }
 
 void SpecialStore::Refresh() {
@@ -27,7 +29,8 @@ void SpecialStore::Refresh() {
     _products = _inventory->Items();
     if (!_products.empty()) _wallet.ShowSpecialCurrency(_products.front().Price().Currency);
     _emptyLabel.SetActive(_products.empty());
-    _list.Show(static_cast<int>(_products.size()), [this](Offer& row, int index) { FillRow(row, index); });
+    _list.Show(std::views::iota(0, static_cast<int>(_products.size())),
+               [this](Offer& row, int index) { FillRow(row, index); });
 }
 
 void SpecialStore::FillRow(Offer& row, int index) {

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/controls/scrolling/ListScrollRect.h"
+#include "engine/controls/scrolling/List.h"
+#include "engine/controls/scrolling/ScrollView.h"
 #include "screens/items/LargeWindow.h"
 #include "screens/items/ProductItem.h"
 #include "world/player/markets/Inventory.h"
@@ -48,7 +49,8 @@ private:
     Services::SoundPlayer& _sounds;
     Player::SharedInventory _inventory;
     Player::Products _products;
-    Engine::LongList<Offer> _list{*this, "ItemList"};
+    Engine::ScrollView _scroll{*this, "Scroll"};
+    Engine::List<Offer> _list{*this, "ItemList"};
     Text _emptyLabel{*this, "EmptyLabel"};
 };
 

@@ -148,6 +148,7 @@ ItemType LootGenerator::CreateXmasBoxItem(int seed) const {
         .Kind = ItemKind::XmasBox,
         .Id = "xmasbox",
         .Name = [this] { return _localization.GetString("$XmasBox"); },
+        .Description = [this] { return _localization.GetString("$XmasBoxDesc"); },
         .Icon = Common::SpriteId{"Textures/GUI/InAppPurchases/xmasbox"},
         .Quality = Constructor::ItemQuality::Perfect,
         .Price = Common::Price::Premium(3),
