@@ -52,7 +52,7 @@ void ControlTree::Tick(float elapsedTime) {
     LayOut();
     for (std::size_t i = 0; i < Children().size(); ++i) Children()[i]->LateTickTree(elapsedTime);
     LayOut();
-    _removed.clear();
+    FreeRemoved();
 }
 
 void ControlTree::Draw(Canvas& canvas, Control& part) {

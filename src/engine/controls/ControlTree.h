@@ -39,6 +39,10 @@ public:
     // It changes whenever a control is shown, hidden or destroyed. Until then, pointers to shown controls stay valid.
     unsigned Revision() const { return _revision; }
 
+    // Removed controls are freed with the next tick, because one of them may be at work. Who knows that none is can
+    // free them at once.
+    void FreeRemoved() { std::exchange(_removed, {}).clear(); }
+
     // A language was chosen.
     void TranslateAll() { Translate(_vocabulary); }
 

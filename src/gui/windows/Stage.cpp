@@ -41,7 +41,9 @@ Stage::Stage(Engine::Context& context)
 
 Stage::~Stage() {
     Leave();
-    if (_layer) _layer->Remove();
+    if (!_layer) return;
+    _layer->Remove();
+    _interface.Controls().FreeRemoved(); // The windows use services of the scene, which end with it.
 }
 
 void Stage::Initialize() {

@@ -246,6 +246,19 @@ TEST(QuickBattleTest, TouchControlsComeWithAFingerAndGoWithTheNextKeyMouseButton
     EXPECT_EQ(controls.Throttle(), 1) << "The mouse thrusts where the touch button was";
 }
 
+TEST(QuickBattleTest, ItMayEndWhileThePlayerChangesTheDevice) {
+    Flight player;
+    player.Start();
+    TapIntoBattle(player);
+    player.InScene<Game::CombatManager>().Surrender();
+    for (int frame = 0; frame < 100; ++frame) {
+        for (const bool down : {true, false})
+            frame % 2 ? player.SendPad(down, SDL_CONTROLLER_BUTTON_DPAD_UP) : player.SendKey(down, SDL_SCANCODE_A);
+        player.Frames(1);
+    }
+    EXPECT_NE(player.Find("QuickBattle"), nullptr);
+}
+
 TEST(QuickBattleTest, ShipsStayBetweenTheThumbsAndAreSeenUnderTheControls) {
     Flight player(TestPlayer::Displays[2]);
     player.Start();
