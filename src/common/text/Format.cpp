@@ -8,6 +8,8 @@
 namespace Common {
 namespace {
 
+constexpr double LeastShortened = 100000; // Smaller numbers are written out.
+
 // Whole numbers without a point, others with what 15 digits can tell.
 std::string Text(double value) {
     char text[32];
@@ -73,13 +75,13 @@ std::string DoubleFormatter::ToTruncatedInGameString(double value) {
 }
 
 std::string DoubleFormatter::ToExpandedInGameString(double value) {
-    if (std::abs(value) < 100000) return Text(std::floor(value));
+    if (std::abs(value) < LeastShortened) return Text(std::floor(value));
     const int digits = std::max(DigitsInDouble(value) / 3 * 3 - 3, 0);
     return Text(std::floor(value / std::pow(10, digits))) + GetDigitsSuffix(digits);
 }
 
 std::string DoubleFormatter::ToDecimalInGameString(double value, int significant) {
-    if (std::abs(value) < 100000) return Text(std::trunc(value));
+    if (std::abs(value) < LeastShortened) return Text(std::trunc(value));
     const int all = DigitsInDouble(value);
     const int digits = (all - 1) / 3 * 3;
     const int dropped = all - std::max(significant, 1);
@@ -121,11 +123,12 @@ std::string ValueFormatter::AsPercentageChange(float value) {
 }
 
 std::string ValueFormatter::AsInteger(float value) {
-    return DoubleFormatter::ToDecimalInGameString(value, 3);
+    const auto text = DoubleFormatter::ToDecimalInGameString(value, 3);
+    return std::abs(value) < LeastShortened ? Grouped(text) : text;
 }
 
 std::string ValueFormatter::AsSignedInteger(float value) {
-    return DoubleFormatter::ToSignedInGameString(value, BigFormat::Decimal);
+    return (value > 0 ? "+" : "") + AsInteger(value);
 }
 
 std::string ValueFormatter::AsDecimal(float value, int digits) {
@@ -136,7 +139,7 @@ std::string ValueFormatter::AsShortDecimal(float value) {
     auto number = Rounded(value, 2);
     if (std::isfinite(value)) number.erase(number.find_last_not_of('0') + 1);
     if (number.ends_with('.')) number.pop_back();
-    return number;
+    return std::isfinite(value) ? Grouped(number) : number;
 }
 
 std::string ValueFormatter::AsSignedDecimal(float value) {

@@ -1,5 +1,6 @@
 #include "editor/list/ComponentRows.h"
 
+#include "common/values/Money.h"
 #include "constructor/components/ComponentModification.h"
 #include "editor/list/ComponentNode.h"
 #include "editor/stats/ComponentStatLines.h"
@@ -38,7 +39,7 @@ void GroupRow::Show(const ComponentNode& node, bool isOpen) {
 }
 
 void ComponentRow::Show(const Constructor::ComponentInfo& component, int quantity, bool isSuitable) {
-    _quantity.Set("×" + std::to_string(quantity));
+    _quantity.Set("×" + Common::Money(quantity).ToString());
     _quantity.SetActive(quantity > 0);
     _lock.SetActive(!isSuitable);
     Button.SetInteractable(isSuitable);

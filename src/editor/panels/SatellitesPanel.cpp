@@ -1,5 +1,6 @@
 #include "editor/panels/SatellitesPanel.h"
 
+#include "common/values/Money.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 
@@ -24,7 +25,7 @@ void SatellitesPanel::Refresh() {
     };
     const auto showHull = [&](Row& row, const GameDatabase::Satellite* hull) {
         row.Show(*hull, Texts().GetString(hull->Name), checker.IsCompatible(*hull));
-        row.Quantity.Set("×" + std::to_string(stock.GetQuantity(*hull)));
+        row.Quantity.Set("×" + Common::Money(stock.GetQuantity(*hull)).ToString());
         row.Button.OnClick = [this, hull] { _editor.TryInstallSatellite(Location, hull); };
     };
 

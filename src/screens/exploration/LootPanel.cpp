@@ -1,5 +1,6 @@
 #include "screens/exploration/LootPanel.h"
 
+#include "common/values/Money.h"
 #include "gui/UiTheme.h"
 #include "services/ResourceLocator.h"
 #include "world/player/items/Product.h"
@@ -28,7 +29,7 @@ void LootPanel::LootPanelItem::Show(const Player::Product& product) {
     _name.SetTint(Theme().GetQualityColor(type.Quality()));
     _description.Set(description);
     _description.SetActive(!description.empty());
-    _quantity.Set("✕" + std::to_string(product.Quantity()));
+    _quantity.Set("✕" + Common::Money(product.Quantity()).ToString());
     _quantity.SetActive(product.Quantity() > 1);
 }
 

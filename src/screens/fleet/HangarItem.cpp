@@ -4,6 +4,9 @@
 #include "constructor/ship/ShipTools.h"
 #include "engine/controls/display/Glass.h"
 #include "services/ResourceLocator.h"
+#include "services/text/Localization.h"
+
+#include <string>
 
 namespace Screens {
 
@@ -12,13 +15,16 @@ void HangarItem::Show(const HangarSlot& slot, const Constructor::CommonShip* shi
     _lock.SetActive(slot.IsLocked());
     _ship.SetActive(!slot.IsLocked() && ship);
     _empty.SetActive(!slot.IsLocked() && !ship);
-    _size.Set(slot.Size ? Constructor::GetName(*slot.Size, Texts()) : "");
+    _label.Set(slot.Size ? Constructor::GetName(*slot.Size, Texts()) : "");
+    _level.SetActive(!slot.IsLocked() && ship);
     Select.SetOpacity(slot.IsLocked() ? Engine::PaleOpacity : 1);
 
     if (slot.IsLocked()) return;
     _empty.Set(Resources().GetSprite(EmptySlotIcon(*slot.Size)));
     if (!ship) return;
     ShowPicture(_ship, *ship);
+    _label.Set(Texts().GetString(ship->Name()));
+    _level.Set(Texts().GetString("$Level") + " " + std::to_string(ship->Experience().Level()));
     _ship.SetScale(Constructor::IconSize(ship->Model().SizeClass()));
 }
 

@@ -20,7 +20,8 @@ private:
     Engine::Picture _ship{*this, "Ship"};
     Engine::Picture _empty{*this, "Empty"};
     Engine::Picture _lock{*this, "Lock"};
-    Engine::Text _size{*this, "Size"};
+    Engine::Text _label{*this, "Label"}; // the ship's name, or the size of an empty slot
+    Engine::Text _level{*this, "Level"};
     Engine::Picture _allow{*this, "Allow"};
     Engine::Picture _deny{*this, "Deny"};
 };

@@ -9,6 +9,7 @@ void InventoryItem::Show(const Player::Product& product, bool isAffordable) {
     _price.Show(product.Price(), isAffordable);
     _outOfStock.SetActive(isAffordable && product.Quantity() < 1);
     Select.SetInteractable(isAffordable);
+    Details.SetActive(!isAffordable);
 }
 
 } // namespace Screens

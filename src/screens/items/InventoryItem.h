@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/controls/interactive/Button.h"
 #include "engine/controls/interactive/Toggle.h"
 #include "gui/widgets/PricePanel.h"
 #include "screens/items/ProductItem.h"
@@ -10,8 +11,9 @@ namespace Screens {
 class InventoryItem : public Gui::Widget {
 public:
     Engine::Toggle Select{*this, "Select"};
+    Engine::Button Details{*this, "Details"};
 
-    // What the player cannot afford is pale and cannot be selected.
+    // What the player cannot afford is pale and cannot be selected, but its picture is a button that shows its details.
     void Show(const Player::Product& product, bool isAffordable = true);
 
 private:

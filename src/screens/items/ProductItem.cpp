@@ -1,5 +1,6 @@
 #include "screens/items/ProductItem.h"
 
+#include "common/values/Money.h"
 #include "gui/UiTheme.h"
 #include "services/ResourceLocator.h"
 #include "world/player/items/Product.h"
@@ -30,7 +31,7 @@ void ProductItem::Show(const Player::Product& product) {
     _description.Set(JoinLines(type.Description()));
     _description.SetTint(color.WithAlpha(DescriptionOpacity));
     _description.SetActive(!_description.Get().empty());
-    _quantity.Set("× " + std::to_string(product.Quantity()));
+    _quantity.Set("× " + Common::Money(product.Quantity()).ToString());
     _quantity.SetActive(product.Quantity() > 1);
 }
 

@@ -1,5 +1,6 @@
 #include "screens/items/Wallet.h"
 
+#include "common/values/Money.h"
 #include "engine/Context.h"
 #include "engine/controls/layout/Vocabulary.h"
 #include "world/player/PlayerResources.h"
@@ -32,7 +33,7 @@ void Wallet::Refresh() {
         .Special = _specialCurrency ? Price{_resources->Balance(*_specialCurrency), *_specialCurrency} : Price(),
     };
     if (!Changes(_shown, amounts)) return;
-    _fuel.Set(std::to_string(amounts.Fuel) + " / " + std::to_string(amounts.FuelCapacity));
+    _fuel.Set(Common::Money(amounts.Fuel).ToString() + " / " + Common::Money(amounts.FuelCapacity).ToString());
     _stars.Show(amounts.Stars);
     _credits.Show(amounts.Credits);
     _special.Show(amounts.Special);

@@ -1,5 +1,6 @@
 #include "screens/market/ItemBrowser.h"
 
+#include "common/values/Money.h"
 #include "engine/Context.h"
 #include "screens/market/ItemFilter.h"
 #include "services/audio/SoundPlayer.h"
@@ -80,6 +81,7 @@ void ItemBrowser::FinishTrade() {
 }
 
 void ItemBrowser::Refresh() {
+    const std::string selected = Selected() ? Selected()->Type().Id() : "";
     _products = Goods(_deal);
     const bool hasGoods = !_products.empty();
     const auto filter = static_cast<ItemFilter>(_filter.Value());
@@ -87,7 +89,8 @@ void ItemBrowser::Refresh() {
     if (_deal != Deal::Sell)
         std::ranges::stable_sort(
             _products, {}, [](const Product& product) -> auto& { return product.Type().Id(); });
-    if (_selected >= static_cast<int>(_products.size())) _selected.reset();
+    if (_selected && (*_selected >= std::ssize(_products) || _products[*_selected].Type().Id() != selected))
+        _selected.reset();
 
     const auto* whyEmpty = hasGoods ? "$TradeNoneOfKind" : _deal == Deal::Buy ? "$TradeNoOffers" : "$TradeHoldIsEmpty";
     _emptyLabel.Set(_localization.GetString(whyEmpty));
@@ -99,6 +102,7 @@ void ItemBrowser::Refresh() {
 void ItemBrowser::FillRow(InventoryItem& row, int index) {
     row.Show(_products[index], IsAffordable(_products[index]));
     row.Select.SetSilently(_selected == index);
+    row.Details.OnClick = [this, index] { _guiHelper.ShowItemInfoWindow(_products[index]); };
     row.Select.OnChanged = [this, index](bool isOn) {
         _selected = isOn ? std::optional(index) : std::nullopt;
         _list.MarkForRefresh();
@@ -126,7 +130,7 @@ void ItemBrowser::RefreshSelection() {
 // The slider's float may lie above a very large maximum, so the limit is applied in double precision.
 void ItemBrowser::SetQuantity(float value) {
     _quantity = static_cast<int>(std::clamp<double>(std::nearbyint(value), 1, std::max(_maxQuantity, 1)));
-    _quantityText.Set("× " + std::to_string(_quantity));
+    _quantityText.Set("× " + Common::Money(_quantity).ToString());
     if (const auto* product = Selected()) _total.Show(product->Price() * _quantity);
 }
 

@@ -25,7 +25,7 @@ namespace Screens {
 // What the market and the cargo hold share: a list of goods with filters on the left, and on the right the selected
 // product, a quantity and the button that trades it. Its layout is "StarMap/ItemBrowser".
 //
-// The selection is a place in the list. When a stack is gone, the product that moves up is selected.
+// When a stack is gone, nothing is selected, so that a second click doesn't trade the product that has moved up.
 class ItemBrowser : public LargeWindow {
 public:
     explicit ItemBrowser(Engine::Context& context);

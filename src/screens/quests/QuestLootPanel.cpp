@@ -1,5 +1,6 @@
 #include "screens/quests/QuestLootPanel.h"
 
+#include "common/values/Money.h"
 #include "gui/UiTheme.h"
 #include "services/ResourceLocator.h"
 #include "world/quests/loot/Loot.h"
@@ -25,7 +26,7 @@ void QuestLootPanel::ItemCell::Show(const Player::LootItem& item) {
     Choice.SetSilently(false);
     Icon.Set(Resources().GetSprite(item.Type.Icon()));
     Icon.SetTint(item.Type.Color());
-    Quantity.Set(std::to_string(item.Quantity));
+    Quantity.Set(Common::Money(item.Quantity).ToString());
     Quantity.SetActive(item.Quantity > 1);
 }
 

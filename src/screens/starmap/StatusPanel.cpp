@@ -1,5 +1,6 @@
 #include "screens/starmap/StatusPanel.h"
 
+#include "common/values/Money.h"
 #include "world/game/time/HolidayManager.h"
 #include "world/player/PlayerResources.h"
 #include "world/player/skills/PlayerSkills.h"
@@ -27,11 +28,11 @@ void StatusPanel::Refresh() {
     _stars.Set(_resources.Stars().ToString());
 
     const int fuel = _resources.Fuel();
-    _fuel.Set(std::to_string(fuel) + " / " + std::to_string(_skills.MainFuelCapacity()));
+    _fuel.Set(Common::Money(fuel).ToString() + " / " + Common::Money(_skills.MainFuelCapacity()).ToString());
     _fuel.SetActive(fuel > 0);
     _outOfFuel.SetActive(fuel <= 0);
 
-    _snowflakes.Set(std::to_string(_resources.Snowflakes()));
+    _snowflakes.Set(Common::Money(_resources.Snowflakes()).ToString());
     _snowflakesPanel.SetActive(_holidays.IsChristmas());
 }
 

@@ -23,20 +23,23 @@ public:
         };
     }
 
+protected:
+    void Refresh() override;
+
 private:
     static constexpr bool IsBoss = std::is_same_v<Content, Galaxy::Boss>;
-
-    void Refresh() override {
-        const bool isDefeated = Here<Content>().IsDefeated();
-        _completed.SetActive(isDefeated);
-        _notCompleted.SetActive(!isDefeated);
-        if (!isDefeated) _guards.Show(Here<Content>().CreateFleet(), PlayerPower());
-    }
 
     Text _completed{*this, "Completed"};
     Engine::Column _notCompleted{*this, "NotCompleted"};
     EnemyFleetPanel _guards{*this, "Guards"};
     Button _start{*this, "Start"};
 };
+
+template <class Content> void FightPanel<Content>::Refresh() {
+    const bool isDefeated = Here<Content>().IsDefeated();
+    _completed.SetActive(isDefeated);
+    _notCompleted.SetActive(!isDefeated);
+    if (!isDefeated) _guards.Show(Here<Content>().CreateFleet(), PlayerPower());
+}
 
 } // namespace Screens

@@ -90,7 +90,7 @@ TEST_F(MarketTest, SellingKeepsTheFilterAndJunkGoesAfterAQuestion) {
     EXPECT_EQ(StateOf(*this), Game::StateType::StarMap);
 }
 
-TEST_F(MarketTest, ScrappingPaysWhatWasShownAndSelectsTheNextStack) {
+TEST_F(MarketTest, ScrappingPaysWhatWasShownAndASecondClickSparesTheNextStack) {
     Hold().Components.Add(Component(Plate), 6);
     Hold().Components.Add(Component(Gatling), 6);
     const bool platesFirst =
@@ -110,7 +110,18 @@ TEST_F(MarketTest, ScrappingPaysWhatWasShownAndSelectsTheNextStack) {
     EXPECT_EQ(Hold().Components[first], 0);
 
     Click("Trade");
-    EXPECT_EQ(Hold().Components[second], 5);
+    EXPECT_EQ(Hold().Components[second], 6);
+}
+
+TEST_F(MarketTest, WhatThePlayerCannotAffordCanBeLookedAt) {
+    const auto offer = Offer(Items().CreateFuelItem(), 10);
+    Resources().SetMoney(0);
+    OpenMarket(Inventories().CreateInventory({offer}));
+    Click(offer.Type().Name());
+    EXPECT_NE(Find("SelectHint"), nullptr) << "the row is inert";
+    Look("MarketTooExpensive");
+    Click("Details");
+    EXPECT_TRUE(IsOpen("ItemInfoWindow"));
 }
 
 TEST_F(MarketTest, ASpecialStoreSellsOneAtATimeForItsOwnCurrency) {

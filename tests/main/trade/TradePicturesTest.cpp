@@ -95,6 +95,7 @@ TEST_P(TradePicturesTest, MarketsAndStores) {
 
 TEST_P(TradePicturesTest, FleetAndMilitaryBase) {
     Fleet().GetAllHangarShips().front()->SetExperience(1'500);
+    Fleet().GetAllHangarShips().back()->SetName("His Majesty's Unthinkable Walrus");
     const auto frigate = AddShip(Kestrel, "Spare");
     frigate->SetExperience(7'000);
     AddShip(Claymore);
