@@ -108,6 +108,7 @@ TEST(QuestScreens, TheLogShowsTheWayAndAsksBeforeAQuestIsAbandoned) {
     player.Get<Player::MotherShip>().SetViewMode(Player::ViewMode::StarMap);
     player.Wait(1);
     player.Click("ShowQuestLog");
+    player.Look("QuestLogEmpty");
 
     quests.StartQuest(player.Get<Database>().Find<QuestModel>(901));
     quests.StartQuest(player.Get<Database>().Find<QuestModel>(900));
