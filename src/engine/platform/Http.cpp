@@ -104,7 +104,9 @@ void Http::Work() {
         _requests.pop_front();
         lock.unlock();
         auto receive = std::move(request.Receive);
-        _mainThread.Enqueue([answer = Perform(std::move(request)), receive = std::move(receive), isEnding = _isEnding] {
+        auto answer = Perform(std::move(request));
+        if (*_isEnding) return; // The queue may be gone already.
+        _mainThread.Enqueue([answer = std::move(answer), receive = std::move(receive), isEnding = _isEnding] {
             if (!*isEnding) receive(answer);
         });
     }
