@@ -23,8 +23,7 @@ void GuiHelper::ShowLootWindow(const Player::Products& products) const {
 }
 
 void GuiHelper::ShowContents(const Player::ItemType& box) const {
-    Player::Products gifts;
-    for (const auto& [type, quantity] : box.Contents()) gifts.push_back(Player::Product::Create(type, quantity));
+    const auto gifts = Player::ToProducts(box.Contents());
     if (!gifts.empty()) ShowLootWindow(gifts);
 }
 

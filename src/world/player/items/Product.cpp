@@ -46,6 +46,12 @@ std::vector<LootItem> ToLoot(const Products& products) {
     return loot;
 }
 
+Products ToProducts(const std::vector<LootItem>& loot) {
+    Products products;
+    for (const auto& item : loot) products.push_back(Product::Create(item.Type, item.Quantity));
+    return products;
+}
+
 Product GetProduct(const Common::Price& price, const ItemTypeFactory& items) {
     return Product::Create(items.CreateCurrencyItem(price.Currency), static_cast<int>(price.Amount));
 }

@@ -45,6 +45,7 @@ using Products = std::vector<Product>;
 
 void Give(const Products& products); // The player gets all of them.
 std::vector<LootItem> ToLoot(const Products& products);
+Products ToProducts(const std::vector<LootItem>& loot);
 Product GetProduct(const Common::Price& price, const ItemTypeFactory& items); // that amount of the currency
 
 } // namespace Player

@@ -14,11 +14,7 @@ struct Loot {
     bool CanBeRemoved() const {
         return std::ranges::all_of(Items, [](const auto& item) { return item.Type.MaxItemsToTake() >= item.Quantity; });
     }
-    Player::Products ToProducts() const {
-        Player::Products products;
-        for (const auto& item : Items) products.push_back(Player::Product::Create(item.Type, item.Quantity));
-        return products;
-    }
+    Player::Products ToProducts() const { return Player::ToProducts(Items); }
     void Give() const {
         for (const auto& item : Items) item.Type.Give(item.Quantity);
     }
