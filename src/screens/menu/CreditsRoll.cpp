@@ -9,7 +9,7 @@ void CreditsRoll::Tick(float elapsedTime) {
     if (Children().empty()) return;
     _elapsed = std::fmod(_elapsed + elapsedTime, RoundTime);
     auto& content = *Children().front();
-    const float bottom = _elapsed / RoundTime * (2 * Height() + content.Height()) - Height();
+    const float bottom = _elapsed / RoundTime * (Height() + content.Height()) - content.Height();
     content.SetShift({0, bottom});
 
     for (auto* line : content.Children()) {

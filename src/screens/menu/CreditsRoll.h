@@ -4,7 +4,8 @@
 
 namespace Screens {
 
-// Lets its only child, a column of texts, wander up through it again and again. They fade at its edges.
+// Lets its only child, a column of texts, wander up through it again and again. It is about as high as one
+// line, and the lines fade at its edges.
 class CreditsRoll : public Engine::Control {
 public:
     using Control::Control;
@@ -14,10 +15,10 @@ protected:
 
 private:
     static constexpr float RoundTime = 120; // seconds
-    static constexpr float FadeWay = 30;
+    static constexpr float FadeWay = 8;
     static constexpr float Opacity = 0.7f;
 
-    static inline float _elapsed = 0; // goes on where it was when the menu comes back
+    static inline float _elapsed = 16; // The first line is in sight, and it goes on where it was.
 };
 
 } // namespace Screens

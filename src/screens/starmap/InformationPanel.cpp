@@ -33,6 +33,7 @@ void InformationPanel::Refresh() {
     const auto star = _motherShip.CurrentStar();
     _starId = star.Id();
     _name.Set(star.Name());
+    _level.Set(_localization.GetString("$MapStarLevel", star.Level()));
     _bookmark.Set(star.Bookmark());
 
     const auto& faction = star.Region().Faction();

@@ -41,6 +41,7 @@ private:
     Common::Subscription _starChanged;
 
     Text _name{*this, "StarName"};
+    Text _level{*this, "StarLevel"};
     Text _faction{*this, "FactionName"};
     Engine::TextField _bookmark{*this, "Bookmark"};
     Engine::List<StarSystemObjectItem> _objects{*this, "Objects"};

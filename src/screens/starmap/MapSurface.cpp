@@ -26,7 +26,7 @@ MapSurface::MapSurface(Engine::Context& context)
 void MapSurface::Tick(float elapsedTime) {
     Screen::Tick(elapsedTime);
     if (!_surface.Gestures.Touches().empty()) _navigator.Wait(); // The map stays under a finger that holds still.
-    _home.Show(_map.OffsetFromHome());
+    _markers.Show(_map.WayHome(), _map.WaysToQuests());
 }
 
 void MapSurface::OnClick(Vector2 point) {

@@ -2,7 +2,7 @@
 
 #include "engine/controls/gestures/GestureArea.h"
 #include "gui/windows/Screen.h"
-#include "screens/starmap/HomeStarMarker.h"
+#include "screens/starmap/StarMarkers.h"
 
 namespace Galaxy {
 class GalaxyMap;
@@ -36,7 +36,7 @@ private:
     Gui::GuiManager& _windows;
 
     Engine::GestureArea _surface{*this, "Surface"};
-    HomeStarMarker _home{*this, "HomeMarker"};
+    StarMarkers _markers{*this, "StarMarkers"};
 };
 
 } // namespace Screens

@@ -77,7 +77,9 @@ Planet::Planet(Star star, int index, Session::SessionData& session, const Game::
     Color = DrawColor(Type, generator);
 }
 
+// A hive's planet bears its star's name, because its index is no place among the others.
 std::string Planet::Name() const {
+    if (Index == InfectedPlanetId) return NameGenerator::GetStarName(StarId);
     return NameGenerator::GetPlanetName(StarId, Index);
 }
 

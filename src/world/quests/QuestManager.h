@@ -37,6 +37,7 @@ public:
     void InvokeAction(QuestActionProcessor& processor);
 
     const std::vector<SharedQuest>& Quests() const { return _quests; } // the oldest first
+    const std::set<int>& Objectives() const { return _beacons; } // the stars to fly to
     bool IsQuestObjective(int starId) const { return _beacons.contains(starId); }
     void AbandonQuest(const Quest& quest);
 

@@ -4,6 +4,7 @@
 #include "engine/Time.h"
 #include "gui/windows/GuiManager.h"
 #include "world/galaxy/stars/StarMap.h"
+#include "world/quests/QuestManager.h"
 #include "world/starmap/camera/MapNavigator.h"
 #include "world/starmap/camera/MapScaler.h"
 #include "world/starmap/MapBackground.h"
@@ -58,6 +59,7 @@ void AddGalaxyMap(Engine::Context& scene) {
 GalaxyMap::GalaxyMap(Engine::Context& context)
     : _motherShip(context),
       _starMap(context),
+      _quests(context),
       _window(context),
       _time(context),
       _messenger(context),
@@ -99,10 +101,26 @@ MapView GalaxyMap::View() const {
             float(std::max(_window.Width(), 1)) / width};
 }
 
-std::optional<Vector2> GalaxyMap::OffsetFromHome() const {
+std::optional<Vector2> GalaxyMap::WayHome() const {
     const auto home = PositionOnMap(_starMap.GetStarById(StarData::HomeStarId));
     if (_motherShip.ViewMode() == ViewMode::StarSystem || View().Area().Contains(home)) return std::nullopt;
-    return (_navigator.Center() - home) / DistanceBetweenStars;
+    return (home - _navigator.Center()) / DistanceBetweenStars;
+}
+
+// A star behind the information panel is out of sight, too.
+std::vector<Vector2> GalaxyMap::WaysToQuests() const {
+    constexpr std::size_t mostMarkers = 5;
+    if (_motherShip.ViewMode() == ViewMode::StarSystem) return {};
+    const auto view = View();
+    const Common::Rect inSight{0, 0, MapView::LeftOfPanel, view.ScreenSize.Y};
+    std::vector<Vector2> ways;
+    for (const int id : _quests.Objectives()) {
+        const auto star = PositionOnMap(_starMap.GetStarById(id));
+        if (!inSight.Contains(view.ToScreen(star))) ways.push_back((star - view.Center) / DistanceBetweenStars);
+    }
+    std::ranges::sort(ways, {}, &Vector2::Length);
+    if (ways.size() > mostMarkers) ways.resize(mostMarkers);
+    return ways;
 }
 
 bool GalaxyMap::OnClick(Vector2 point) {
@@ -115,7 +133,7 @@ bool GalaxyMap::OnClick(Vector2 point) {
     if (_motherShip.IsStarReachable(*starId))
         _startTravel.Fire(*starId);
     else
-        _range.Refresh();
+        _range.Refuse(*starId);
     return true;
 }
 
@@ -176,6 +194,7 @@ void GalaxyMap::Draw(Engine::Canvas& canvas) {
 
     canvas.Use(view.OverlayCamera());
     _stars.PaintMarks(canvas, view);
+    _range.PaintReason(canvas, view);
     DrawShadows(canvas, view.ScreenSize, 1 - _system.Frame().Opacity);
 }
 

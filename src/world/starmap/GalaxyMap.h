@@ -4,6 +4,7 @@
 #include "world/starmap/camera/MapView.h"
 
 #include <optional>
+#include <vector>
 
 namespace Engine {
 class NativeWindow;
@@ -14,6 +15,9 @@ struct StartTravelSignal;
 }
 namespace Gui {
 class GuiManager;
+}
+namespace Quests {
+class QuestManager;
 }
 
 namespace Galaxy {
@@ -38,8 +42,10 @@ public:
 
     MapView View() const;
 
-    // From the home star to the view's centre in steps between stars, if the player needs a pointer to find home.
-    std::optional<Common::Vector2> OffsetFromHome() const;
+    // From the view's centre to stars that are out of sight, in steps between stars: the way home, and the ways to the
+    // nearest stars of quests. A star system shows none.
+    std::optional<Common::Vector2> WayHome() const;
+    std::vector<Common::Vector2> WaysToQuests() const;
 
     bool OnClick(Common::Vector2 point); // The point is in world units. It says whether anything lies there.
 
@@ -56,6 +62,7 @@ private:
 
     const Player::MotherShip& _motherShip;
     const StarMap& _starMap;
+    const Quests::QuestManager& _quests;
     const Engine::NativeWindow& _window;
     const Engine::Time& _time;
     Services::Messenger& _messenger;

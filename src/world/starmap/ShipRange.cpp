@@ -1,31 +1,72 @@
 #include "world/starmap/ShipRange.h"
 
+#include "common/math/Geometry.h"
 #include "services/audio/SoundPlayer.h"
 #include "services/ResourceLocator.h"
+#include "services/text/Localization.h"
+#include "world/galaxy/stars/StarMap.h"
 #include "world/player/MotherShip.h"
+#include "world/starmap/camera/MapView.h"
 #include "world/starmap/MapUnits.h"
 
 #include <algorithm>
 #include <cmath>
 
+using Common::Vector2;
+
 namespace Galaxy {
 namespace {
 
-constexpr float LifeTime = 2;      // seconds
+constexpr float LifeTime = 4;      // seconds, because there is something to read
 constexpr float RotationSpeed = 4; // degrees a second
 constexpr float Thickness = 0.3f;
 constexpr auto RangeColor = Common::Color::FromRgb(0x80FFFF);
 
+// In screen units.
+constexpr float LetterSize = 22;
+constexpr float BelowStar = 44;
+constexpr float Margin = 20;
+constexpr auto ReasonColor = Common::Color::FromRgb(0xFFB080);
+constexpr Common::Color Shadow{0, 0, 0};
+
 } // namespace
 
-ShipRange::ShipRange(Engine::Context& context) : _motherShip(context), _resources(context), _sounds(context) {}
+ShipRange::ShipRange(Engine::Context& context)
+    : _motherShip(context),
+      _starMap(context),
+      _texts(context),
+      _resources(context),
+      _sounds(context) {}
 
 // The range shrinks when the tank runs dry and grows with skills, so each flash measures it again.
-void ShipRange::Refresh() {
+void ShipRange::Refuse(int starId) {
     _ring.emplace(_resources.GetSprite("Textures/GUI/Map/reach"), _motherShip.FlightRange() * DistanceBetweenStars,
                   Thickness);
     _lifetime = 1;
+    _refusedStar = PositionOnMap(_starMap.GetStarById(starId));
+    _reason = Engine::LayOut(_texts.GetString("$MapTooFar", CountFlights(starId)),
+                             {.Size = LetterSize, .Horizontal = Engine::Horizontal::Center});
     _sounds.Play(Common::AudioClipId("refuse"));
+}
+
+// Each flight goes from a known star to the one in its range that lies nearest to the destination.
+int ShipRange::CountFlights(int starId) const {
+    const float range = _motherShip.FlightRange();
+    const int known = _starMap.GetNearestVisited(starId, true);
+    int from = known >= 0 ? known : _motherShip.Position();
+    int flights = 1;
+    for (float left = _starMap.Distance(from, starId); left > range; ++flights) {
+        const auto here = _starMap.GetStarById(from).Position();
+        const float before = left;
+        for (const auto star : _starMap.GetVisibleStars(here - Vector2{range, range}, here + Vector2{range, range})) {
+            const float distance = _starMap.Distance(star.Id(), starId);
+            if (distance >= left || Common::Distance(star.Position(), here) > range) continue;
+            left = distance;
+            from = star.Id();
+        }
+        if (left >= before) break;
+    }
+    return flights;
 }
 
 float ShipRange::Opacity() const {
@@ -40,6 +81,15 @@ void ShipRange::Paint(Engine::Canvas& canvas) const {
     if (_lifetime <= 0) return;
     const float rotation = (1 - _lifetime) * LifeTime * RotationSpeed;
     _ring->Draw(canvas, PositionOnMap(_motherShip.CurrentStar()), 1, rotation, RangeColor.WithAlpha(Opacity()));
+}
+
+void ShipRange::PaintReason(Engine::Canvas& canvas, const MapView& view) const {
+    if (_lifetime <= 0) return;
+    const auto half = _reason->Size().X / 2 + Margin;
+    auto place = view.ToScreen(_refusedStar) - Vector2{0, BelowStar};
+    place.X = std::clamp(place.X, half, view.ScreenSize.X - half);
+    canvas.Draw(*_reason, {place + Vector2{1, -1}}, {Shadow.WithAlpha(Opacity())});
+    canvas.Draw(*_reason, {place}, {ReasonColor.WithAlpha(Opacity())});
 }
 
 } // namespace Galaxy

@@ -3,37 +3,49 @@
 #include "engine/Context.h"
 #include "world/starmap/Ring.h"
 
+#include <memory>
 #include <optional>
 
 namespace Player {
 class MotherShip;
 }
 namespace Services {
+class Localization;
 class ResourceLocator;
 class SoundPlayer;
 } // namespace Services
 
 namespace Galaxy {
 
-// The circle of the mother ship's range. It flashes when the player picks a star that is out of reach.
+struct MapView;
+class StarMap;
+
+// The circle of the mother ship's range. It flashes when the player picks a star that is out of reach, and the star
+// says how many flights away it is.
 class ShipRange : public Engine::Service {
 public:
     explicit ShipRange(Engine::Context& context);
 
-    void Refresh();
+    void Refuse(int starId);
     void Hide() { _lifetime = 0; }
     float Opacity() const;
+    int CountFlights(int starId) const; // by way of stars that are in reach of each other
 
     void Update(float elapsedTime);
     void Paint(Engine::Canvas& canvas) const;
+    void PaintReason(Engine::Canvas& canvas, const MapView& view) const; // in screen units
 
 private:
     const Player::MotherShip& _motherShip;
+    const StarMap& _starMap;
+    const Services::Localization& _texts;
     Services::ResourceLocator& _resources;
     Services::SoundPlayer& _sounds;
 
     std::optional<Ring> _ring;
     float _lifetime = 0; // the share of the flash that is left
+    Common::Vector2 _refusedStar;
+    std::shared_ptr<const Engine::TextBlock> _reason;
 };
 
 } // namespace Galaxy

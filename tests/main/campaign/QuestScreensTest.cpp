@@ -5,11 +5,14 @@
 #include "main/Campaign.h"
 #include "main/TestMod.h"
 #include "services/scenes/Messenger.h"
+#include "services/scenes/SceneManager.h"
 #include "world/player/MotherShip.h"
 #include "world/quests/QuestInfo.h"
 #include "world/quests/QuestManager.h"
 #include "world/quests/QuestWorld.h"
 #include "world/quests/UserInteraction.h"
+#include "world/starmap/GalaxyMap.h"
+#include "world/starmap/ShipRange.h"
 
 #include <gmock/gmock.h>
 
@@ -139,6 +142,34 @@ TEST(QuestScreens, TheLogShowsTheWayAndAsksBeforeAQuestIsAbandoned) {
     EXPECT_TRUE(player.Find("A story")) << "the map and its menu stay in use";
     player.Click("CloseLog");
     EXPECT_EQ(focus, NoStar);
+}
+
+TEST(QuestScreens, TheMapPointsToAQuestsStarAndSaysHowManyFlightsAwayItIs) {
+    TestPlayer player;
+    InstallMod("errand", {{"errand.json", R"({"ItemType": 15, "Id": 900, "Name": "An errand", "Nodes": [
+        {"Id": 1, "Type": 17, "Transitions": [{"TargetNode": 2, "Requirement": {"Type": 7, "MinValue": 14}}]},
+        {"Id": 2, "Type": 40}]})"}});
+    ChooseMod("errand");
+    StartCampaign(player);
+    player.Get<Player::MotherShip>().SetViewMode(Player::ViewMode::StarMap);
+    player.Get<QuestManager>().StartQuest(player.Get<Database>().Find<QuestModel>(900));
+    player.Wait(2);
+    ASSERT_TRUE(player.Find("QuestPanels"));
+    EXPECT_EQ(player.Find("QuestPanels")->Children().size(), 1);
+    player.Look("MapQuestArrow");
+
+    player.Click("ShowQuestLog");
+    player.Click("Focus");
+    player.Wait(2);
+    auto& scene = *player.Get<Services::SceneManager>().Find(Services::GameScene::StarMap);
+    const auto place = scene.Get<Galaxy::GalaxyMap>().View().ScreenCenter();
+    player.SendMotion(place);
+    player.SendMouse(true, place);
+    player.Frames(1);
+    player.SendMouse(false, place);
+    player.Wait(0.2f);
+    player.Look("MapTooFar");
+    EXPECT_GT(scene.Get<Galaxy::ShipRange>().Opacity(), 0.9f);
 }
 
 } // namespace

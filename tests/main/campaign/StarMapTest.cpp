@@ -100,8 +100,11 @@ TEST_F(StarMapTest, ATapFliesToAStarInReachAndShowsTheRangeForOneBeyond) {
     Tap(PositionOnMap(StarOf(0)));
     EXPECT_EQ(StateOf(*this), Game::StateType::StarMap);
 
-    Tap(PositionOnMap(StarOf(Session::StarLayout::PositionToId(-3, 0))));
+    const int distant = Session::StarLayout::PositionToId(-3, 0);
+    Tap(PositionOnMap(StarOf(distant)));
     EXPECT_GT(OfScene<ShipRange>().Opacity(), 0.9f);
+    EXPECT_EQ(OfScene<ShipRange>().CountFlights(distant), 3);
+    EXPECT_FALSE(*OfScene<StarField>().Find(distant)->IsInReach);
     EXPECT_EQ(StateOf(*this), Game::StateType::StarMap);
     Look("MapRange");
 

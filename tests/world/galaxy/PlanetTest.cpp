@@ -36,6 +36,13 @@ TEST(PlanetTest, APlanetGrowsFromTheSeed) {
     }
 }
 
+TEST(PlanetTest, AHivesPlanetHasNoNumber) {
+    TestWorld world;
+    const auto& planets = world.Get<Planet::Factory>();
+    EXPECT_EQ(planets.Create(0, 1).Name(), "TF9-HMM II");
+    EXPECT_EQ(planets.Create(0, Planet::InfectedPlanetId).Name(), "TF9-HMM");
+}
+
 TEST(PlanetTest, EveryStarHasOneToFourAndTheFirstIsNoBelt) {
     TestWorld world;
     std::set<std::size_t> counts;

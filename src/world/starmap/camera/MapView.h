@@ -7,7 +7,8 @@ namespace Galaxy {
 // What the screen shows of the map in one frame.
 struct MapView {
     // The view's centre lies in the middle of the room that the information panel leaves free, in screen units.
-    static constexpr float CenterOnScreen = 600;
+    static constexpr float LeftOfPanel = 1150;
+    static constexpr float CenterOnScreen = LeftOfPanel / 2;
 
     Common::Vector2 Center;
     float Zoom = 1; // half the height, in world units

@@ -1,6 +1,7 @@
 #include "world/starmap/stars/StarField.h"
 
 #include "common/math/Geometry.h"
+#include "session/StarLayout.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/starmap/GalaxyFilter.h"
 #include "world/starmap/MapUnits.h"
@@ -54,7 +55,9 @@ std::optional<int> StarField::Pick(Vector2 point, float radius) const {
     return nearest;
 }
 
+// Another star in reach may bring its neighbours into reach.
 void StarField::UpdateStar(int starId) {
+    _flightRange = 0;
     if (const auto found = _stars.find(starId); found != _stars.end())
         found->second = StarView(_map.GetStarById(starId), _shared);
     _area.reset(); // The change may bring the star into the galaxy view, or take it out.
@@ -68,11 +71,29 @@ void StarField::UpdateAllStars() {
 void StarField::Update(const MapView& view, ViewMode mode, float elapsedTime) {
     const auto area = CoveredArea(view, mode);
     if (area != _area || mode != _mode) UpdateVisibleStars(area, mode);
+    UpdateReach();
 
     _time += elapsedTime;
     _look.Update(view.Zoom, elapsedTime);
     if (_isFading) FadeStars(elapsedTime);
     if (LabelOpacity() > 0) UpdateGalaxyMarks(view);
+}
+
+void StarField::UpdateReach() {
+    const float range = _motherShip.FlightRange();
+    const bool isOutdated = std::exchange(_flightRange, range) != range;
+    for (auto& [id, star] : _stars)
+        if (isOutdated || !star.IsInReach) star.IsInReach = IsInReach(id);
+}
+
+// Most distant stars have no known one near them, which is quick to see.
+bool StarField::IsInReach(int starId) const {
+    const auto isVisited = [this](int id) { return _map.GetStarById(id).IsVisited(); };
+    if (isVisited(starId)) return true;
+    for (int steps = 1; steps <= int(_flightRange) + 2; ++steps)
+        if (std::ranges::any_of(Session::StarLayout::GetAdjacentStars(starId, steps), isVisited))
+            return _motherShip.IsStarReachable(starId);
+    return false;
 }
 
 void StarField::FadeStars(float elapsedTime) {

@@ -36,6 +36,8 @@ private:
     void UpdateVisibleStars(const Common::Rect& area, Player::ViewMode mode);
     std::vector<Star> StarsIn(const Common::Rect& area, Player::ViewMode mode) const;
     void FadeStars(float elapsedTime);
+    void UpdateReach();
+    bool IsInReach(int starId) const;
     void UpdateGalaxyMarks(const MapView& view);
     float LabelOpacity() const;
     void ForEachInView(const MapView& view, const auto& visit) const;
@@ -52,6 +54,7 @@ private:
     GalaxyMarks _galaxyMarks;
     bool _areGalaxyMarksOutdated = true;
     bool _isFading = false;
+    float _flightRange = 0; // for which the stars know whether they are in reach
     double _time = 0;
 };
 

@@ -29,6 +29,7 @@ using enum StarLook::State;
 
 constexpr Color UnknownStarColor{0.62f, 0.66f, 0.72f};
 constexpr Color QuestColor = Color::FromRgb(0xFFFFC0);
+constexpr float OutOfReach = 0.35f; // the share of their light that distant stars keep
 
 // In world units.
 constexpr float HaloSize = 5.2f;
@@ -118,13 +119,14 @@ StarView::StarView(Star star, const Surroundings& surroundings)
 void StarView::DrawLight(Engine::Canvas& canvas, const StarLook& look, double time) const {
     const float close = look.Share(Normal) * Opacity;
     const float distant = look.Share(Map) * Opacity;
+    const float brightness = IsInReach.value_or(true) ? 1 : OutOfReach;
 
-    if (close > 0) DrawShine(canvas, close, time);
+    if (close > 0) DrawShine(canvas, close * brightness, time);
     if (close + distant > 0 && !_border.Corners.empty())
         canvas.Draw(_border, {_position}, {.Tint = Faded(_dotColor, 0.8f * (close + distant)), .Z = MapDepth::Borders});
     if (distant > 0)
         canvas.Draw(_shared->Glow, {_position, 0, _dotSize},
-                    {Faded(_dotColor, 1.6f * distant), MapDepth::Stars, &Engine::Material::Light()});
+                    {Faded(_dotColor, 1.6f * distant * brightness), MapDepth::Stars, &Engine::Material::Light()});
 }
 
 void StarView::DrawShine(Engine::Canvas& canvas, float opacity, double time) const {

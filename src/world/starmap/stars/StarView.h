@@ -48,6 +48,7 @@ public:
     const StarMarks& Marks() const { return _marks; }
 
     float Opacity = 1;
+    std::optional<bool> IsInReach; // Stars that the mother ship can't fly to are dimmer.
 
     // The first draws in world units, the second in screen units. `time` is in seconds.
     void DrawLight(Engine::Canvas& canvas, const StarLook& look, double time) const;

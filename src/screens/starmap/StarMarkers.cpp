@@ -1,0 +1,48 @@
+#include "screens/starmap/StarMarkers.h"
+
+#include "common/math/Geometry.h"
+#include "common/text/Format.h"
+
+#include <algorithm>
+#include <cmath>
+
+using Common::Vector2;
+
+namespace Screens {
+
+void StarMarkers::Show(std::optional<Vector2> wayHome, const std::vector<Vector2>& waysToQuests) {
+    if (Width() <= 0 || Height() <= 0) return;
+    _places.clear();
+    _home.SetActive(wayHome.has_value());
+    if (wayHome) Place(_home, *wayHome);
+    _quests.Show(waysToQuests, [this](Marker& marker, Vector2 way) { Place(marker, way); });
+}
+
+void StarMarkers::Place(Marker& marker, Vector2 way) {
+    const auto place = FreePlace(way);
+    _places.push_back(place);
+    marker.SetShift(place);
+    marker.Arrow.SetRotation(Common::RotationHelpers::Angle(way));
+    marker.Distance.Set(Common::ValueFormatter::AsDecimal(way.Length(), 1));
+}
+
+// The nearest one along the edge that no other marker covers.
+Vector2 StarMarkers::FreePlace(Vector2 way) const {
+    constexpr int Tries = 60;
+    constexpr float Step = 3; // degrees
+    constexpr float Room = 84;
+    const auto onEdge = [this](Vector2 direction) {
+        const float reach = std::max(std::abs(direction.X) / (Width() / 2), std::abs(direction.Y) / (Height() / 2));
+        return reach > 0 ? direction / reach : Vector2{};
+    };
+    const float angle = Common::RotationHelpers::Angle(way);
+    for (int i = 0; i < Tries; ++i) {
+        const float turn = float((i + 1) / 2) * (i % 2 == 0 ? Step : -Step);
+        const auto place = onEdge(Common::RotationHelpers::Direction(angle + turn));
+        if (std::ranges::none_of(_places, [&](Vector2 other) { return Common::Distance(other, place) < Room; }))
+            return place;
+    }
+    return onEdge(way);
+}
+
+} // namespace Screens
