@@ -1,6 +1,7 @@
 #include "screens/research/ResearchPanel.h"
 
 #include "common/math/Random.h"
+#include "common/values/Money.h"
 #include "database/Database.h"
 #include "database/records/Factions.h"
 #include "gui/FactionCrest.h"
@@ -13,6 +14,8 @@
 #include "world/player/items/GuiHelper.h"
 #include "world/player/markets/ProductFactory.h"
 #include "world/player/research/Research.h"
+
+#include <algorithm>
 
 using GameDatabase::Faction;
 
@@ -39,8 +42,8 @@ ResearchPanel::ResearchPanel(Engine::Context& context)
 }
 
 void ResearchPanel::Opened(const Gui::WindowArgs&) {
-    UpdateFactions();
     _faction = nullptr;
+    UpdateFactions();
     _tabGroup.SetSilently(0);
     SelectFaction(_factions.front()); // The neutral faction always has a tab.
 }
@@ -52,7 +55,8 @@ void ResearchPanel::UpdateFactions() {
         const bool isKnown = _starMap.IsFactionDiscovered(*faction) || _research.AnyResearchPointsObtained(*faction);
         tab.Show(*faction, isKnown, _research.GetAvailablePoints(*faction));
     });
-    _tabGroup.SetSilently(-1);
+    const auto chosen = std::ranges::find(_factions, _faction);
+    _tabGroup.SetSilently(chosen == _factions.end() ? -1 : int(chosen - _factions.begin()));
 }
 
 void ResearchPanel::SelectFaction(const Faction* faction) {
@@ -79,7 +83,7 @@ void ResearchPanel::Refresh() {
     const bool isAffordable = selected->Price <= _research.GetAvailablePoints(*_faction);
     _itemIcon.Set(_resources.GetSprite(selected->GetImage()));
     _itemName.Set(selected->GetName(_localization));
-    _price.Set(std::to_string(selected->Price));
+    _price.Set(Common::Money(selected->Price).ToString());
     _price.SetTint(_theme.GetColor(isAffordable ? "BrightText" : "WarningButton"));
 }
 
@@ -102,7 +106,7 @@ void ResearchPanel::FactionTab::Show(const Faction& faction, bool isKnown, int p
     _icon.Set(Resources().GetSprite(isKnown ? Gui::FactionCrest(faction) : "Sprites/GuiIcon/question"));
     _icon.SetTint(faction.Color);
     _name.Set(isKnown ? Texts().GetString(faction.Name) : "???");
-    _points.Set("+" + std::to_string(points));
+    _points.Set("+" + Common::Money(points).ToString());
     _points.SetActive(points > 0);
     _toggle.SetInteractable(isKnown);
 }

@@ -1,6 +1,9 @@
 #include "screens/research/TechItem.h"
 
+#include "common/values/Money.h"
+#include "database/records/Factions.h"
 #include "engine/controls/display/Glass.h"
+#include "engine/graphics/Material.h"
 #include "gui/UiTheme.h"
 #include "services/ResourceLocator.h"
 #include "world/player/research/Research.h"
@@ -11,10 +14,17 @@ namespace Screens {
 
 namespace {
 
-constexpr Common::Color Silhouette{0, 0, 0, 1};
 constexpr float CornerCut = 10;
 constexpr float OutlineWidth = 2;      // around the selected item
 constexpr float TextWhiteness = 0.45f; // It keeps a text legible on glass of its own colour.
+constexpr float ShapeOpacity = 0.6f;
+
+// Nothing but the picture's outline, filled with the tint.
+const Engine::Material& Silhouette() {
+    static const Engine::Material material(Engine::Blending::Alpha,
+                                           "vec4 Shade() { return vec4(tint.rgb, tint.a * Picture(uv).a); }");
+    return material;
+}
 
 } // namespace
 
@@ -28,15 +38,16 @@ void TechItem::Show(const Player::Technology& technology, const Player::Research
                                                          : TechColor::NotAvailable);
     _plate.SetColor(color);
     _plate.SetInteractable(isKnown);
-    _plate.SetOpacity(1); // The colour of its state is pale enough, and a silhouette needs glass behind it.
+    _plate.SetOpacity(1); // The colour of its state is pale enough.
 
     const Common::SpriteId secretIcon{"question", Common::SpriteId::Type::GuiIcon};
     _icon.Set(Resources().GetSprite(isSecret ? secretIcon : technology.GetImage()));
-    _icon.SetTint(isKnown ? technology.Color() : Silhouette);
+    _icon.SetMaterial(isKnown || isSecret ? std::nullopt : std::optional(Silhouette()));
+    _icon.SetTint(isKnown ? technology.Color() : Mix(color, technology.Faction().Color, 0.5f).WithAlpha(ShapeOpacity));
     _name.Set(isKnown ? technology.GetName(Texts()) : "?????");
     _description.Set(isKnown ? technology.GetDescription(Texts()) : "");
     _description.SetActive(isKnown);
-    _price.Set(std::to_string(technology.Price));
+    _price.Set(Common::Money(technology.Price).ToString());
     _price.SetActive(!technology.Hidden && !isResearched);
     _researchedMark.SetActive(isResearched);
 

@@ -1,6 +1,5 @@
 #include "screens/research/TechTreeLayout.h"
 
-#include "common/math/Random.h"
 #include "common/Trace.h"
 #include "database/records/Technologies.h"
 #include "world/player/research/TechnologyList.h"
@@ -19,10 +18,8 @@ namespace {
 
 constexpr int MaxLevels = 1000;
 constexpr int Passes = 10;
-constexpr int BoldPasses = 5;        // In these a slot also passes a neighbour that is pulled harder than itself.
-constexpr float RowFalloff = 0.4f;   // how much weaker a link pulls for each row that it spans
-constexpr float OffsetShare = 0.2f;  // of a slot
-constexpr float OffsetSpread = 0.3f; // Any more, and neighbouring items could overlap.
+constexpr int BoldPasses = 5;      // In these a slot also passes a neighbour that is pulled harder than itself.
+constexpr float RowFalloff = 0.4f; // how much weaker a link pulls for each row that it spans
 
 struct Node {
     const Player::Technology* Technology = nullptr;
@@ -102,17 +99,6 @@ void SortTree(std::deque<Node>& nodes) {
         for (auto& row : rows) Sweep(row, pass < BoldPasses);
 }
 
-// A small offset, always the same for a technology, keeps the tree from looking like a table.
-Vector2 Offset(const Technology& technology) {
-    Common::Random random(technology.Data().Id.Value);
-    Vector2 point;
-    do {
-        point.X = random.NextFloatSigned();
-        point.Y = random.NextFloatSigned();
-    } while (point.SquaredLength() > 1);
-    return point * (OffsetSpread * OffsetShare);
-}
-
 } // namespace
 
 std::vector<TechPlace> LayOutTechTree(const Player::TechnologyList& technologies, const GameDatabase::Faction& faction,
@@ -124,8 +110,7 @@ std::vector<TechPlace> LayOutTechTree(const Player::TechnologyList& technologies
 
     std::vector<TechPlace> places;
     for (const auto& node : nodes) {
-        const auto slot =
-            Vector2{float(node.X) + float(node.Y % 2 + 1) / 2, float(node.Y) + 0.5f} + Offset(*node.Technology);
+        const Vector2 slot{float(node.X) + float(node.Y % 2 + 1) / 2, float(node.Y) + 0.5f};
         places.push_back({node.Technology, {slot.X * slotSize.X, slot.Y * slotSize.Y}});
     }
     return places;

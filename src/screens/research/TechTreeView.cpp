@@ -31,6 +31,7 @@ std::pair<Vector2, Vector2> LinkEnds(Vector2 dependant, Vector2 requirement) {
 } // namespace
 
 TechTreeView::TechTreeView(Form& form, std::string_view name) : Widget(form, name) {
+    _scroll.HangBarsOn(*this);
     _content.OnChanged = [this](int) { OnSelectionChanged(); };
 }
 

@@ -1,13 +1,18 @@
 #include "screens/workshop/CraftDialog.h"
 
-#include "database/records/Components.h"
+#include "common/math/Random.h"
+#include "constructor/ship/ShipTools.h"
 #include "database/records/Ships.h"
 #include "services/audio/SoundPlayer.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 #include "world/player/items/GuiHelper.h"
+#include "world/player/markets/ProductFactory.h"
 #include "world/player/research/Research.h"
 #include "world/player/workshop/Workshop.h"
+
+#include <algorithm>
+#include <tuple>
 
 using Player::CraftItemQuality;
 using Player::Technology;
@@ -16,7 +21,9 @@ namespace Screens {
 
 CraftDialog::CraftDialog(Engine::Context& context)
     : Screen(context),
+      _localization(context),
       _guiHelper(context),
+      _products(context),
       _research(context),
       _sounds(context),
       _workshop(context),
@@ -27,19 +34,26 @@ CraftDialog::CraftDialog(Engine::Context& context)
 
 void CraftDialog::Opened(const Gui::WindowArgs& args) {
     _header.Open(args);
+    ListTechnologies();
+    _group.SetSilently(-1);
+    Refresh();
+}
+
+// The ships come first. Things of one kind stand together, in the order of their names.
+void CraftDialog::ListTechnologies() {
     _technologies.clear();
     for (const auto* technology : _research.Technologies().All().ForWorkshop(*_header.Facility().Faction))
         if (_research.IsTechResearched(*technology)) _technologies.push_back(technology);
+    std::ranges::stable_sort(_technologies, {}, [this](const Technology* technology) {
+        return std::tuple(!technology->Ship(), technology->GetDescription(_localization),
+                          technology->GetName(_localization));
+    });
 
     _list.Show(_technologies, [this](CraftListItem& item, const Technology* technology) {
         const int level = _workshop.GetRequiredLevel(technology->GetWorkshopLevel(), CraftItemQuality::Common);
-        item.Show(*technology);
-        item.RequiredLevelPanel.SetActive(level > _header.Facility().Level);
-        item.RequiredLevel.Set(std::to_string(level));
+        item.Show(*technology, level, _header.Facility().Level);
     });
     _emptyLabel.SetActive(_technologies.empty());
-    _group.SetSilently(-1);
-    Refresh();
 }
 
 const Technology* CraftDialog::Selected() const {
@@ -51,7 +65,10 @@ void CraftDialog::Refresh() {
     const auto* technology = Selected();
     _hint.SetActive(!technology);
     _selected.SetActive(technology);
-    if (technology) _selected.Show(*technology);
+    if (technology) {
+        Common::Random random;
+        _selected.Show(_products.CreateCraftedProduct(*technology, CraftItemQuality::Common, random).Type());
+    }
     for (auto& panel : _panels) panel.Show(technology, _header.Facility().Level, _workshop);
 }
 
@@ -65,21 +82,15 @@ void CraftDialog::Craft(CraftItemQuality quality) {
     _guiHelper.ShowItemInfoWindow(*product);
 }
 
-void CraftDialog::Blueprint::Show(const Technology& technology) {
+void CraftDialog::CraftListItem::Show(const Technology& technology, int requiredLevel, int workshopLevel) {
+    auto description = technology.GetDescription(Texts());
+    if (const auto* hull = technology.Ship()) description += " · " + Constructor::GetName(hull->SizeClass, Texts());
     _icon.Set(Resources().GetSprite(technology.GetImage()));
     _icon.SetTint(technology.Color());
     _name.Set(technology.GetName(Texts()));
-    _description.Set(technology.GetDescription(Texts()));
-}
-
-void CraftDialog::BlueprintCard::Show(const Technology& technology) {
-    Blueprint::Show(technology);
-    const auto key = technology.Component() ? technology.Component()->Description
-                     : technology.Ship()    ? technology.Ship()->Description
-                                            : "";
-    Story.Set(Texts().Localize(key));
-    StoryScroll.SetActive(!key.empty());
-    StoryScroll.SetPosition(Engine::Axis::Vertical, 0);
+    _description.Set(description);
+    _requiredLevelPanel.SetActive(requiredLevel > workshopLevel);
+    _requiredLevel.Set(std::to_string(requiredLevel));
 }
 
 } // namespace Screens

@@ -2,8 +2,8 @@
 
 #include "engine/controls/interactive/Toggle.h"
 #include "engine/controls/scrolling/List.h"
-#include "engine/controls/scrolling/ScrollView.h"
 #include "gui/windows/Screen.h"
+#include "screens/items/ItemDescriptionPanel.h"
 #include "screens/workshop/CraftPanel.h"
 #include "screens/workshop/FacilityHeader.h"
 
@@ -11,6 +11,7 @@ namespace Game {
 class GuiHelper;
 }
 namespace Player {
+class ProductFactory;
 class Research;
 } // namespace Player
 namespace Services {
@@ -28,36 +29,27 @@ protected:
     void Opened(const Gui::WindowArgs& args) override;
 
 private:
-    // The picture, the name and the kind of what a technology makes.
-    class Blueprint : public Gui::Widget {
+    // What a technology makes, and the level that it needs if the workshop hasn't got it.
+    class CraftListItem : public Gui::Widget {
     public:
-        using Widget::Widget;
-        void Show(const Player::Technology& technology);
+        void Show(const Player::Technology& technology, int requiredLevel, int workshopLevel);
 
     private:
         Picture _icon{*this, "Icon"};
         Text _name{*this, "Name"};
         Text _description{*this, "Description"};
+        Engine::Row _requiredLevelPanel{*this, "RequiredLevelPanel"};
+        Text _requiredLevel{*this, "RequiredLevelText"};
     };
 
-    struct CraftListItem : Blueprint {
-        Engine::Row RequiredLevelPanel{*this, "RequiredLevelPanel"};
-        Text RequiredLevel{*this, "RequiredLevelText"};
-    };
-
-    struct BlueprintCard : Blueprint {
-        using Blueprint::Blueprint;
-        void Show(const Player::Technology& technology);
-
-        Engine::ScrollView StoryScroll{*this, "StoryScroll"};
-        Text Story{*this, "Story"};
-    };
-
+    void ListTechnologies();
     const Player::Technology* Selected() const;
     void Refresh();
     void Craft(Player::CraftItemQuality quality);
 
+    const Services::Localization& _localization;
     const Game::GuiHelper& _guiHelper;
+    const Player::ProductFactory& _products;
     const Player::Research& _research;
     Services::SoundPlayer& _sounds;
     Player::Workshop& _workshop;
@@ -67,7 +59,7 @@ private:
     Engine::List<CraftListItem> _list{*this, "TechnologyList"};
     Text _emptyLabel{*this, "EmptyLabel"};
     Text _hint{*this, "Hint"};
-    BlueprintCard _selected{*this, "Selected"};
+    ItemDescriptionPanel _selected{*this, "Selected"};
     CraftPanel _panels[3] = {{*this, "CommonPanel", Player::CraftItemQuality::Common},
                              {*this, "ImprovedPanel", Player::CraftItemQuality::Improved},
                              {*this, "SuperiorPanel", Player::CraftItemQuality::Superior}};

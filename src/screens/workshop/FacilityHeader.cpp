@@ -54,7 +54,7 @@ void FacilityHeader::UpdateResources() {
     const auto funds = _workshop.Funds(*_facility.Faction);
     _credits.Set(funds.Credits.ToString());
     _stars.Set(funds.Stars.ToString());
-    _techs.Set(std::to_string(funds.Techs));
+    _techs.Set(Common::Money(funds.Techs).ToString());
 }
 
 } // namespace Screens

@@ -1,3 +1,4 @@
+#include "engine/controls/interactive/Toggle.h"
 #include "gui/windows/GuiManager.h"
 #include "main/workshop/WorkshopFixture.h"
 #include "screens/research/TechTreeLayout.h"
@@ -84,12 +85,13 @@ TEST_F(ResearchTest, AResearchCostsThePointsThatTheButtonShowsAndOnlyOnce) {
     Click("ResearchButton");
     EXPECT_FALSE(Research().IsTechResearched(technology)) << "a point is lacking";
 
-    GiveFunds(Neutral(), {0, 0, 2 * technology.Price});
+    GiveFunds(Neutral(), {0, 0, technology.Price + 1234});
     Click("ResearchButton");
     Click("ResearchButton");
     EXPECT_TRUE(Research().IsTechResearched(technology));
-    EXPECT_EQ(Funds(Neutral()).Techs, technology.Price);
-    EXPECT_EQ(TextAt({"Factions", "ResearchPointText"}), "+" + std::to_string(technology.Price));
+    EXPECT_EQ(Funds(Neutral()).Techs, 1234);
+    EXPECT_EQ(TextAt({"Factions", "ResearchPointText"}), "+1,234");
+    EXPECT_TRUE(dynamic_cast<Engine::Toggle&>(*At({"Factions", "Tab"})).IsOn()) << "its tree is still shown";
     EXPECT_NE(Find("AlreadyResearched"), nullptr);
 
     Press(SDL_SCANCODE_ESCAPE);

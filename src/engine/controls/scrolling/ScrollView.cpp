@@ -47,6 +47,11 @@ void ScrollView::SetDirections(bool horizontal, bool vertical) {
     NeedLayout();
 }
 
+void ScrollView::HangBarsOn(Control& frame) {
+    for (auto* bar : _bars) frame.Attach(*bar);
+    _hasOwnBars = false;
+}
+
 void ScrollView::TakeLook(const Vocabulary& vocabulary) {
     for (auto* bar : _bars) bar->TakeLook(vocabulary);
 }
@@ -179,7 +184,7 @@ void ScrollView::Arrange(Axis axis) {
         longest = std::max(longest, length);
     }
     // A bar takes room from the other axis, so that everything is laid out once more.
-    bool hasBar = way.IsOpen && longest > room + 0.5f;
+    bool hasBar = _hasOwnBars && way.IsOpen && longest > room + 0.5f;
     if (std::exchange(way.HasBar, hasBar) != hasBar) NeedLayout();
     Show();
 }

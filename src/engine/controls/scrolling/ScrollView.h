@@ -28,6 +28,8 @@ public:
     // Scrolls no further than it takes to have the whole control in sight.
     void Reveal(const Control& control);
 
+    // Contents that scroll both ways would pass under the bars. On a frame around the view they stand beside them.
+    void HangBarsOn(Control& frame);
     const ScrollBar& Bar(Axis axis) const { return *_bars[int(axis)]; }
     void TakeLook(const Vocabulary& vocabulary) override;
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
@@ -71,6 +73,7 @@ private:
 
     std::array<Way, 2> _ways;
     std::array<ScrollBar*, 2> _bars = {};
+    bool _hasOwnBars = true;
     bool _dragged = false;
 };
 
