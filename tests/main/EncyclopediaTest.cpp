@@ -9,10 +9,12 @@ TEST(EncyclopediaTest, TellsOfAFactionAndLeadsBackToTheMenu) {
     player.Click("OpenEncyclopedia");
     WaitFor(player, Game::StateType::Starlore);
     player.Wait(1);
+    player.Look("EncyclopediaHint");
     EXPECT_NE(player.Find("Unaligned"), nullptr);
     EXPECT_EQ(player.Find("FactionHistory"), nullptr);
     player.Click("Isaura League");
     EXPECT_NE(player.Find("FactionHistory"), nullptr);
+    EXPECT_NE(player.Find("Freeholder"), nullptr) << "the titan among the hulls";
     player.Look("Encyclopedia");
 
     player.Press(SDL_SCANCODE_ESCAPE);

@@ -3,15 +3,18 @@
 #include "database/Database.h"
 #include "database/RecordLists.h"
 #include "database/records/Factions.h"
+#include "database/records/Ships.h"
 #include "gui/FactionCrest.h"
 #include "services/ResourceLocator.h"
 #include "services/scenes/Messenger.h"
 #include "services/text/Localization.h"
 #include "world/states/StateMachine.h"
 
+#include <algorithm>
 #include <string>
 
 using GameDatabase::Faction;
+using GameDatabase::Ship;
 
 namespace Screens {
 
@@ -45,6 +48,27 @@ void StarloreWindow::OnFactionSelected(const Faction& faction) {
     _factionName.Set(_localization.GetString(faction.Name));
     _history.Set(_localization.Has(history) ? _localization.GetString(history) : "");
     _historyScroll.SetPosition(Engine::Axis::Vertical, 0);
+    ShowHulls(faction);
+}
+
+// The smallest hull comes first. Those that only quests place, such as turrets on planets, are left out.
+void StarloreWindow::ShowHulls(const Faction& faction) {
+    std::vector<const Ship*> hulls;
+    for (const auto* hull : _database.All<Ship>())
+        if (hull->Faction == &faction && hull->ShipRarity != GameDatabase::ShipRarity::Hidden) hulls.push_back(hull);
+    std::ranges::stable_sort(hulls, {}, &Ship::SizeClass);
+    _hulls.Show(hulls, [](HullTile& tile, const Ship* hull) { tile.Show(*hull); });
+    _hullScroll.SetPosition(Engine::Axis::Horizontal, 0);
+
+    const auto bases = std::ranges::find(hulls, GameDatabase::SizeClass::Starbase, &Ship::SizeClass);
+    _flagship.SetActive(bases != hulls.begin());
+    if (bases != hulls.begin()) ShowFlagship(**std::prev(bases));
+}
+
+void StarloreWindow::ShowFlagship(const Ship& hull) {
+    _halo.SetTint(hull.Faction->Color.WithAlpha(0.4f));
+    _flames.Show(hull, _resources.GetSprite("Textures/Effects/glow"), false);
+    _flagshipPicture.Set(_resources.GetSprite(hull.ModelImage));
 }
 
 } // namespace Screens

@@ -1,9 +1,12 @@
 #pragma once
 
+#include "engine/controls/display/Panel.h"
 #include "engine/controls/scrolling/List.h"
 #include "engine/controls/scrolling/ScrollView.h"
 #include "gui/windows/Screen.h"
+#include "screens/battle/selection/EngineFlames.h"
 #include "screens/encyclopedia/FactionListItem.h"
+#include "screens/encyclopedia/HullTile.h"
 
 namespace GameDatabase {
 class Database;
@@ -21,6 +24,8 @@ protected:
 
 private:
     void OnFactionSelected(const GameDatabase::Faction& faction);
+    void ShowHulls(const GameDatabase::Faction& faction);
+    void ShowFlagship(const GameDatabase::Ship& hull);
 
     const GameDatabase::Database& _database;
     const Services::Localization& _localization;
@@ -29,12 +34,18 @@ private:
 
     Button _back{*this, "Back"};
     Engine::List<FactionListItem> _factions{*this, "Factions"};
-    Text _hint{*this, "ChooseHint"};
-    Engine::Column _page{*this, "FactionPage"};
+    Engine::Panel _hint{*this, "ChooseHint"};
+    Engine::Panel _page{*this, "FactionPage"};
     Picture _emblem{*this, "FactionIcon"};
     Text _factionName{*this, "FactionName"};
     Engine::ScrollView _historyScroll{*this, "HistoryScroll"};
     Text _history{*this, "FactionHistory"};
+    Control _flagship{*this, "Flagship"};
+    Picture _halo{*this, "Halo"};
+    EngineFlames _flames{*this, "Flames"};
+    Picture _flagshipPicture{*this, "FlagshipPicture"};
+    Engine::ScrollView _hullScroll{*this, "HullScroll"};
+    Engine::List<HullTile, Engine::Row> _hulls{*this, "Hulls"};
 };
 
 } // namespace Screens

@@ -87,6 +87,11 @@ void Pressable::SetRole(std::string_view role, const Vocabulary& vocabulary) {
     NeedPaint();
 }
 
+void Pressable::SetColor(Common::Color color) {
+    _color = _focusColor = color;
+    NeedPaint();
+}
+
 void Pressable::SetStrong(bool strong) {
     if (Changes(_strong, strong)) Light();
 }

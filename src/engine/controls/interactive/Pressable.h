@@ -23,6 +23,7 @@ public:
     void SetIconTinted(bool tinted); // off: a flag or a ship keeps its own colours
     // Colours "<Role>Button" and its "Text", "Icon" and "Focus" of the vocabulary: "", "Warning", "Premium".
     void SetRole(std::string_view role, const Vocabulary& vocabulary);
+    void SetColor(Common::Color color); // of the glass and its edge, instead of the role's
 
     // Highlights the button that the player most likely wants next, as if it were chosen.
     void SetStrong(bool strong);
