@@ -119,18 +119,31 @@ TEST(ContentWeaponsTest, EveryWeaponDoesWhatItIsFor) {
     EXPECT_EQ(count, Purposes.size());
 }
 
-// A card counts each spawn once, so ammunition that spawns many bullets has to tell it of the rest.
-TEST(ContentWeaponsTest, NoCardLeavesOutWhatAShotSpawns) {
+// A card counts each spawn once, so ammunition that spawns many bullets has to tell it of the rest. What a shot leaves
+// behind has to stay where it hit, or it misses.
+TEST(ContentWeaponsTest, AShotDoesWhatItsCardSays) {
     for (const auto* component : Content().All<GameDatabase::Component>()) {
-        if (!component->Weapon || !SpawnsBullets(*component->Ammunition)) continue;
+        if (!component->Weapon) continue;
         const auto card = Constructor::CalculateWeaponDamage(*component);
+        EXPECT_TRUE(card.Damage.Any() || card.Dps.Any() || card.Dps.EnergyDrain < 0) << component->Name;
+        if (!SpawnsBullets(*component->Ammunition)) continue;
         FiringRange range;
         const auto target = range.AddTarget({card.Range / 2, 0});
         range.Context.Get<WeaponFactory>()
             .CreateBulletSource(*component->Ammunition, {}, *range.Gunner)
             ->Create({*range.Gunner, range.Mount.Body()}, {});
         range.Run(4);
-        EXPECT_GT(range.Damage(*target), 0) << component->Name;
+        EXPECT_GT(range.Damage(*target), 0.6f * card.Damage.Total()) << component->Name;
         EXPECT_LT(range.Damage(*target), 1.3f * card.Damage.Total()) << component->Name;
+    }
+}
+
+// Pilots keep a weapon for drones when its own shot turns them, so a weapon for ships leaves that to a burst.
+TEST(ContentWeaponsTest, PilotsFireEveryWeaponAtShips) {
+    using enum GameDatabase::ImpactEffectType;
+    for (const auto* component : Content().All<GameDatabase::Component>()) {
+        if (!component->Weapon) continue;
+        for (const auto& effect : component->Ammunition->Effects)
+            EXPECT_TRUE(effect.Type != CaptureDrones && effect.Type != DriveDronesCrazy) << component->Name;
     }
 }
