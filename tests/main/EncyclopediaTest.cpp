@@ -10,9 +10,9 @@ TEST(EncyclopediaTest, TellsOfAFactionAndLeadsBackToTheMenu) {
     WaitFor(player, Game::StateType::Starlore);
     player.Wait(1);
     player.Look("EncyclopediaHint");
-    EXPECT_NE(player.Find("Unaligned"), nullptr);
+    EXPECT_NE(player.Find("$NeutralFaction"), nullptr);
     EXPECT_EQ(player.Find("FactionHistory"), nullptr);
-    player.Click("Isaura League");
+    player.Click("$Faction_Isaura");
     EXPECT_NE(player.Find("FactionHistory"), nullptr);
     EXPECT_NE(player.Find("Freeholder"), nullptr) << "the titan among the hulls";
     player.Look("Encyclopedia");

@@ -37,9 +37,9 @@ TEST_F(GamepadTest, TheMarkGoesToTheNearestButtonWhenItsOwnGoesAndADoubtfulQuest
     Get<Gui::GuiManager>().ShowConfirmationDialog("Remove everything?", [] { FAIL(); });
     Wait(0.5f);
     ASSERT_TRUE(Mark());
-    EXPECT_TRUE(Mark()->Contains(PlaceOf("No")));
+    EXPECT_TRUE(Mark()->Contains(PlaceOf("$No")));
     Press(SDL_CONTROLLER_BUTTON_A);
-    EXPECT_EQ(Find("No"), nullptr);
+    EXPECT_EQ(Find("$No"), nullptr);
     EXPECT_TRUE(isNear()) << "The mark comes back from the dialog";
 }
 
@@ -60,7 +60,7 @@ TEST_F(GamepadTest, AHeldStickMovesTheMarkOnAndTheSkillTreeFollows) {
 TEST_F(GamepadTest, AnUnpluggedOneOpensThePauseMenu) {
     Start();
     Click("QuickBattle");
-    Click("Easy");
+    Click("$DifficultyEasy");
     ASSERT_TRUE(WaitUntilShown("Launch"));
     Click("Launch");
     Pad.emplace();

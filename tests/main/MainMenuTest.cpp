@@ -71,7 +71,7 @@ TEST_F(MainMenuTest, TheAnnouncementComesUntilThePlayerHasHadEnough) {
     };
     ASSERT_TRUE(announce());
     EXPECT_EQ(Find("OpenStore"), nullptr) << "the game has no page in a store";
-    Click("OK");
+    Click("$Ok");
     EXPECT_EQ(State(), StateType::MainMenu);
 
     Get<Services::GameSettings>().StorePage = "https://store.example/game";
@@ -94,10 +94,10 @@ TEST_F(MainMenuTest, AModsAuthorReloadsTheDatabaseAndKeepsTheGame) {
     Look("MainMenuOfAMod");
 
     install("250");
-    Click("Reload database");
+    Click("ReloadDatabase");
     EXPECT_EQ(Get<GameDatabase::Database>().Settings<GameDatabase::SkillSettings>().BaseFuelCapacity, 250);
     EXPECT_EQ(Get<Player::PlayerResources>().Fuel(), 150);
-    EXPECT_NE(Find("Continue"), nullptr);
+    EXPECT_NE(Find("ContinueGame"), nullptr);
 }
 
 } // namespace

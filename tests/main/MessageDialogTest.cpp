@@ -30,7 +30,7 @@ TEST_F(MessageDialogTest, ALongMessageScrollsAndLeavesItsButtonInSight) {
     Wait(1);
     EXPECT_GT(top(), start + 100);
 
-    Click("OK");
+    Click("$Ok");
     ASSERT_FALSE(windows.IsDialogOpen());
     windows.ShowMessageBox(text);
     Wait(1);
@@ -51,10 +51,10 @@ TEST_F(MessageDialogTest, NoticesWaitForThePlayerAndForEachOther) {
     EXPECT_EQ(Get<Game::StateMachine>().ActiveState(), Game::StateType::MainMenu);
     Wait(1);
     EXPECT_EQ(Find("Mods are read from second"), nullptr);
-    Click("OK");
+    Click("$Ok");
     Wait(1);
     EXPECT_NE(Find("Mods are read from second"), nullptr);
-    Click("OK");
+    Click("$Ok");
 
     Get<Game::StartQuickBattleSignal>().Fire(true, "");
     for (int i = 0; i < 1000 && Get<Game::StateMachine>().ActiveState() != Game::StateType::Combat; ++i) Frames(1);

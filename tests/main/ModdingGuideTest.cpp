@@ -19,7 +19,7 @@ TEST(ModdingGuide, LeadsToANewWeaponInAQuickBattle) {
 
     dynamic_cast<Engine::TextField&>(*player.Find("EditorText")).Set("9001*");
     player.Click("QuickBattle");
-    player.Click("Normal");
+    player.Click("$DifficultyNormal");
     auto& scene = player.Get<Services::SceneManager>().Find(Services::GameScene::Combat)->Get<Combat::Scene>();
     ASSERT_NE(scene.EnemyShip(), nullptr);
     auto& ship = *scene.EnemyShip();

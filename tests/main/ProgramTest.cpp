@@ -60,13 +60,13 @@ TEST_F(ProgramTest, StartsWithTheMainMenuAndOpensTheSettings) {
     Click("Settings");
     EXPECT_EQ(State(), Game::StateType::ModalDialog);
 
-    for (const auto& [choice, mode] : {std::pair("Low", -1), {"Medium", 0}, {"High", 1}}) {
+    for (const auto& [choice, mode] : {std::pair("$QualityLow", -1), {"$QualityMedium", 0}, {"$QualityHigh", 1}}) {
         Click(choice);
         EXPECT_EQ(Get<Services::GameSettings>().QualityMode.Get(), mode);
     }
 
     // Another language rewrites what is on the screen, and lasts.
-    Click("Device's language");
+    Click("$DeviceLanguage");
     Click("Deutsch");
     EXPECT_EQ(Get<Services::GameSettings>().Language.Get(), "German");
     EXPECT_EQ(Find("Graphics"), nullptr);
@@ -84,7 +84,7 @@ TEST_F(ProgramTest, StartsWithTheMainMenuAndOpensTheSettings) {
 TEST_F(ProgramTest, EveryLayoutIsAWindowOfItsSceneOrAPartInUse) {
     using enum Services::GameScene;
     Click("QuickBattle"); // The combat scene can't be built without a battle.
-    Click("Easy");
+    Click("$DifficultyEasy");
     const Services::GameScene scenes[] = {Combat,  ConfigureControls, Loader,     CommonGui, MainMenu,
                                           StarMap, Settings,          ShipEditor, SkillTree, Starlore};
     Get<Services::SceneManager>().Load(scenes);
@@ -168,7 +168,7 @@ TEST_F(ProgramTest, DialogsLieOverTheSettingsThatCameAfterThem) {
     bool confirmed = false;
     Get<Gui::GuiManager>().ShowConfirmationDialog("Sure?", [&] { confirmed = true; });
     Wait(0.5f);
-    Click("Yes");
+    Click("$Yes");
     EXPECT_TRUE(confirmed);
 }
 
@@ -212,11 +212,11 @@ TEST_F(ProgramTest, AModRecoloursTheDialogsThatStoodThereBefore) {
         LoadMod(R"("ButtonTextColor": "#FF0000", "ButtonIconColor": "#00FF00", "WindowColor": "#FF0000")");
     });
     Frames(30);
-    Click("Yes");
+    Click("$Yes");
 
     gui.ShowConfirmationDialog("Sure?", [] {});
     Frames(30);
-    const auto* caption = Find("Yes");
+    const auto* caption = Find("$Yes");
     ASSERT_NE(caption, nullptr);
     EXPECT_EQ(caption->Tint(), (Common::Color{1, 0, 0, 1}));
     EXPECT_EQ(caption->Parent()->Children().front()->Tint(), (Common::Color{0, 1, 0, 1}));
@@ -243,7 +243,7 @@ TEST_F(ProgramTest, OnlyWhatThePlayerCanPayIsBought) {
         bool bought = false;
         Get<Gui::GuiManager>().ShowBuyConfirmationDialog("This?", price, [&] { bought = true; });
         Frames(15);
-        Click("Buy");
+        Click("$Buy");
         Press(SDL_SCANCODE_ESCAPE);
         EXPECT_EQ(bought, canPay) << price.ToString();
     }
@@ -251,7 +251,7 @@ TEST_F(ProgramTest, OnlyWhatThePlayerCanPayIsBought) {
 
 TEST_F(ProgramTest, TheDifficultyIsTheDialogsAnswer) {
     using enum Gui::WindowExitCode;
-    for (const auto& [choice, expected] : {std::pair("Easy", Option1), {"Normal", Option2}}) {
+    for (const auto& [choice, expected] : {std::pair("$DifficultyEasy", Option1), {"$DifficultyNormal", Option2}}) {
         auto answer = Cancel;
         Get<Gui::GuiManager>().OpenWindow("SelectDifficultyDialog", Gui::WindowArgs(),
                                           [&](Gui::WindowExitCode code) { answer = code; });

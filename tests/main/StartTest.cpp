@@ -97,7 +97,7 @@ TEST_F(StartTest, ADamagedSettingsFileIsKeptAndNamed) {
     const auto kept = (Services::DataFolder() / "settings.damaged1.json").string();
     EXPECT_NE(Find(Get<Services::Localization>().GetString("$SettingsDamaged", kept)), nullptr);
     Look("DamagedSettings");
-    Click("OK");
+    Click("$Ok");
     Quit();
     EXPECT_EQ(Engine::ReadFile(kept), "{\"mod\": \"mine\",}");
 }

@@ -78,7 +78,9 @@ void TestPlayer::Wait(float seconds) {
 }
 
 Engine::Control* TestPlayer::Find(std::string_view nameOrText) {
-    return FindBelow(Get<Gui::Interface>().Controls(), nameOrText);
+    const bool isKey = nameOrText.starts_with('$');
+    const auto text = isKey ? Get<Services::Localization>().GetString(nameOrText) : std::string(nameOrText);
+    return FindBelow(Get<Gui::Interface>().Controls(), text);
 }
 
 Common::Vector2 TestPlayer::PlaceOf(std::string_view nameOrText) {

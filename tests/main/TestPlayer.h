@@ -28,6 +28,7 @@ private:
 
 // Plays the whole game as a player does, on a device where it has never run. It finds a control by its name or its
 // text, sends real events to where that stands, and steps frames. It draws only when it looks.
+// The game's own words have a key ("$Yes"), so that a test outlives another wording and another language.
 // Every run has the same galaxy and the same date, a day without a holiday.
 //
 //     TestPlayer player;

@@ -44,10 +44,10 @@ struct BattleSceneTest : testing::Test, TestPlayer {
 
 TEST_F(BattleSceneTest, TheMenuStartsAQuickBattleOfTheChosenDifficultyAndGetsItsPlaceBack) {
     Click("QuickBattle");
-    Click("Cancel");
+    Click("$Cancel");
     EXPECT_EQ(State(), StateType::MainMenu);
 
-    for (const auto& [difficulty, aiLevel] : {std::pair{"Easy", 0}, {"Normal", 100}}) {
+    for (const auto& [difficulty, aiLevel] : {std::pair{"$DifficultyEasy", 0}, {"$DifficultyNormal", 100}}) {
         Click("QuickBattle");
         Click(difficulty);
         ASSERT_EQ(State(), StateType::QuickCombat);

@@ -32,7 +32,7 @@ void Destroy(Combat::Ship& ship) {
 
 void TapIntoBattle(Flight& player) {
     player.Tap("QuickBattle");
-    player.Tap("Easy");
+    player.Tap("$DifficultyEasy");
     ASSERT_TRUE(player.WaitUntilShown("Launch"));
     player.Tap("Launch");
 }
@@ -51,7 +51,7 @@ TEST(QuickBattleTest, ItIsPlayedByKeysFromTheMenuBackToTheMenu) {
     player.Look("MarkInMenu");
     player.Press(SDL_SCANCODE_RETURN);
     player.Press(SDL_SCANCODE_UP);
-    ASSERT_TRUE(IsMarked(player, "Easy"));
+    ASSERT_TRUE(IsMarked(player, "$DifficultyEasy"));
     player.Press(SDL_SCANCODE_RETURN);
     ASSERT_TRUE(player.WaitUntilShown("Launch"));
     auto& model = player.InScene<CombatModel>();
@@ -149,7 +149,7 @@ TEST(QuickBattleTest, ItIsPlayedWithAGamepadFromTheMenuBackToTheMenu) {
     ASSERT_TRUE(IsMarked(player, "Surrender"));
     player.Look("MarkInCombatMenu");
     player.PressPad(Lower);
-    ASSERT_NE(player.Find("Surrender? The battle counts as lost."), nullptr);
+    ASSERT_NE(player.Find("$SurrenderConfirmation"), nullptr);
     player.PressPad(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
     player.PressPad(Lower);
     WaitFor(player, StateType::MainMenu);
@@ -161,7 +161,7 @@ TEST(QuickBattleTest, StartOpensNoMenuWhileItIsBoundToAnAction) {
     player.Start();
     player.Get<Services::GameSettings>().KeyBindings = Services::KeyBindings{.Fire1 = "<Gamepad>/start"}.ToJson();
     player.Click("QuickBattle");
-    player.Click("Easy");
+    player.Click("$DifficultyEasy");
     ASSERT_TRUE(player.WaitUntilShown("Launch"));
     player.Press(SDL_SCANCODE_RETURN);
     player.PressPad(SDL_CONTROLLER_BUTTON_START);
@@ -195,12 +195,12 @@ TEST(QuickBattleTest, ItIsPlayedWithTwoThumbsFromTheMenuBackToTheMenu) {
 
     player.Tap("Pause");
     player.Tap("Surrender");
-    player.Tap("No");
+    player.Tap("$No");
     EXPECT_FALSE(player.Get<Services::Application>().Paused());
     player.Tap("Pause");
     player.Tap("Surrender");
     EXPECT_TRUE(player.Get<Services::Application>().Paused());
-    player.Tap("Yes");
+    player.Tap("$Yes");
     WaitFor(player, StateType::MainMenu);
     EXPECT_TRUE(player.WaitUntilShown("QuickBattle"));
     EXPECT_FALSE(player.Get<Services::Application>().Paused());
@@ -210,7 +210,7 @@ TEST(QuickBattleTest, TouchControlsComeWithAFingerAndGoWithTheNextKeyMouseButton
     Flight player;
     player.Start();
     player.Click("QuickBattle");
-    player.Click("Easy");
+    player.Click("$DifficultyEasy");
     ASSERT_TRUE(player.WaitUntilShown("Launch"));
     player.Click("Launch");
     EXPECT_EQ(player.Find("Joystick"), nullptr);
@@ -296,7 +296,7 @@ TEST(QuickBattleTest, ATouchTakesTheShipFromItsAutopilot) {
     Flight player;
     player.Start();
     player.Tap("QuickBattle");
-    player.Tap("Easy");
+    player.Tap("$DifficultyEasy");
     ASSERT_TRUE(player.WaitUntilShown("Launch"));
     player.Tap("Launch");
     player.InScene<Combat::AiManager>().Add(

@@ -80,9 +80,9 @@ TEST_F(CampaignTest, ANewGameHasFuelAndAFleetAndEscapeLeadsOutStepByStep) {
     Press(SDL_SCANCODE_ESCAPE);
     EXPECT_EQ(State(), StateType::MainMenu);
 
-    EXPECT_EQ(Find("New game"), nullptr);
+    EXPECT_EQ(Find("StartGame"), nullptr);
     const auto ships = Get<Player::PlayerFleet>().GetAllHangarShips();
-    Click("Continue");
+    Click("ContinueGame");
     EXPECT_EQ(State(), StateType::StarMap);
     EXPECT_EQ(Get<Player::PlayerFleet>().GetAllHangarShips(), ships) << "no second starting fleet";
 }
@@ -90,7 +90,7 @@ TEST_F(CampaignTest, ANewGameHasFuelAndAFleetAndEscapeLeadsOutStepByStep) {
 TEST_F(CampaignTest, FromANewGameToTheFirstVictoryAndOnAfterARestart) {
     Start();
     Look("MainMenuNewGame");
-    Click("New game");
+    Click("StartGame");
     Wait(0.5f);
     Look("CampaignFirstQuest");
     Answer("$Quest_first_light_1_a");
@@ -132,7 +132,7 @@ TEST_F(CampaignTest, FromANewGameToTheFirstVictoryAndOnAfterARestart) {
 
     Start();
     Look("MainMenuContinue");
-    Click("Continue");
+    Click("ContinueGame");
     EXPECT_EQ(progress(), before);
     Answer("$Quest_first_light_4_b");
     Answer("$Quest_first_light_9_a");
@@ -247,7 +247,7 @@ TEST_F(CampaignTest, AQuestWaitsUntilAnotherDialogIsAnswered) {
     Wait(1);
     EXPECT_EQ(changes, 0);
 
-    Click("No");
+    Click("$No");
     Answer("Pay");
     EXPECT_TRUE(Saved()->Quests.HasBeenCompleted(900));
 }

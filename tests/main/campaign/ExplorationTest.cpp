@@ -114,7 +114,7 @@ TEST(ExplorationTest, TheArrowsAndTheGamepadFlyTheShipAndOpenNoMenu) {
 TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExplored) {
     Explorer player;
     const auto planet = player.Visit(PlanetType::Barren, 5);
-    EXPECT_TRUE(player.Find("Not explored"));
+    EXPECT_TRUE(player.Find("$NotExplored"));
     EXPECT_FALSE(player.Find("LandingPrice"));
     player.Look("PlanetWindow");
     const int fuel = player.Resources().Fuel();

@@ -51,7 +51,7 @@ private:
 
 void OneDevicePlayer::PlayToTheSecondStar() {
     Start();
-    Choose("New game");
+    Choose("StartGame");
     for (const char* answer : {"$Quest_first_light_1_a", "$Quest_first_light_14_a", "$Answer_course"}) Answer(answer);
     Choose("GalaxyView");
     Wait(2);

@@ -117,7 +117,7 @@ TEST(QuestScreens, TheLogShowsTheWayAndAsksBeforeAQuestIsAbandoned) {
     quests.StartQuest(player.Get<Database>().Find<QuestModel>(900));
     const auto errand = quests.Quests().back();
     player.Wait(0.5f);
-    EXPECT_TRUE(player.Find("To be continued."));
+    EXPECT_TRUE(player.Find("$Quest_ComingSoon"));
     EXPECT_FALSE(player.Find("EmptyText"));
     for (const char* language : TestPlayer::Languages) {
         player.SetLanguage(language);
@@ -131,10 +131,10 @@ TEST(QuestScreens, TheLogShowsTheWayAndAsksBeforeAQuestIsAbandoned) {
     player.Click("Focus");
     EXPECT_EQ(focus, errand->Beacons().at(0));
     player.Click("Abandon");
-    player.Click("No");
+    player.Click("$No");
     EXPECT_TRUE(player.Find("An errand"));
     player.Click("Abandon");
-    player.Click("Yes");
+    player.Click("$Yes");
     EXPECT_FALSE(player.Find("An errand"));
     EXPECT_FALSE(player.Find("Abandon")) << "A story can't be given up";
     player.Click("ShowCargoHold");

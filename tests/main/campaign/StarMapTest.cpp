@@ -136,7 +136,7 @@ TEST_F(StarMapTest, ALongFlightAsksFirstAndNeedsItsFuel) {
         EXPECT_LT(Distance(View().Center, PositionOnMap(StarOf(distant))), 0.1f);
         if (held == 0) Look("MapFlightConfirmation");
 
-        Click("Cancel");
+        Click("$Cancel");
         Wait(2);
         EXPECT_LT(Distance(View().Center, PositionOnMap(StarOf(0))), 0.1f);
     }

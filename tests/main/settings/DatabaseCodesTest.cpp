@@ -52,14 +52,14 @@ TEST_F(DatabaseCodesTest, TheProgressPageTakesCodesWhereThereAreAny) {
     Click("General");
     Click("Progress");
     redeem("41");
-    EXPECT_NE(Find("There is no such code."), nullptr);
+    EXPECT_NE(Find("$UnknownCode"), nullptr);
     Wait(6);
     Look("SettingsCodes");
     redeem("42");
     EXPECT_NE(Find("× 500"), nullptr);
     EXPECT_EQ(Money(), 500);
     Look("LootWindow");
-    Click("OK");
+    Click("$Ok");
 
     Get<Game::GameDataManager>().LoadMod("", false);
     Click("General");

@@ -62,7 +62,7 @@ TEST_F(SavingTest, TheGameSavesItselfAtTheRightMomentsOnly) {
         {"the star map", true, [&] { SendLoaded(Services::GameScene::StarMap); }},
         {"an arrival", true, [&] { Game()->StarMap.SetPlayerPosition(1); }},
         {"a window opens", false, [&] { Get<Gui::GuiManager>().ShowMessageBox("Sold!"); }},
-        {"the window closes", true, [&] { Click("OK"); }},
+        {"the window closes", true, [&] { Click("$Ok"); }},
     };
     int money = 0;
     for (const auto& moment : moments) {
@@ -75,7 +75,7 @@ TEST_F(SavingTest, TheGameSavesItselfAtTheRightMomentsOnly) {
     const auto before = SaveFile();
     Get<Gui::GuiManager>().ShowMessageBox("Nobody wants to buy that.");
     Wait(1);
-    Click("OK");
+    Click("$Ok");
     EXPECT_EQ(SaveFile(), before) << "only time has passed";
 }
 
@@ -93,7 +93,7 @@ TEST_F(SavingTest, OnAFullDiskThePlayerIsToldOnceAndKeepsHisGame) {
         Get<Services::SaveStorage>().FinishSaving(); // The test's frames are faster than the disk.
         Wait(1);
         if (!Find(text(key))) return false;
-        Click("OK");
+        Click("$Ok");
         return true;
     };
     {
@@ -125,7 +125,7 @@ TEST_F(SavingTest, ADamagedGameIsKeptAndThePlayerHearsWhatHasBecomeOfIt) {
         EXPECT_EQ(Engine::ReadFile(path), "damaged");
         EXPECT_NE(Find(Get<Services::Localization>().GetString(key, path.string())), nullptr) << key;
         Proofread(key.substr(1));
-        Click("OK");
+        Click("$Ok");
     };
     startWithDamage("$SavedGameLost", "savegame.err");
     BeginGame(1);

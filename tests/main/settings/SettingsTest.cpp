@@ -52,7 +52,7 @@ protected:
     void ClickAndChoose(std::string_view button, const char* file) {
         Install("zenity", "echo '" + (_files.Path / file).string() + "'");
         Click(button);
-        WaitUntil([&] { return !Find("Choose a file in the other window."); });
+        WaitUntil([&] { return !Find("$ChooseFile"); });
         Wait(0.5f);
     }
 
@@ -82,19 +82,19 @@ TEST_F(SettingsTest, KeysAreStoredWhenThePageIsLeft) {
     const auto mouse =
         Get<Services::MouseEnabledSignal>().Subscribe([&](bool on) { heard.push_back(on ? "on" : "off"); });
 
-    Click("Turn left");
+    Click("$KeyTurnLeft");
     Press(SDL_SCANCODE_ESCAPE); // This, a second action and another page each end the wait.
     Press(SDL_SCANCODE_X);
-    Click("Turn left");
-    Click("Thrust");
+    Click("$KeyTurnLeft");
+    Click("$KeyForward");
     Press(SDL_SCANCODE_X);
-    Click("Thrust");
+    Click("$KeyForward");
     Click("General");
     Click("Keys");
     Press(SDL_SCANCODE_X);
     EXPECT_EQ(Find("X"), nullptr);
 
-    Click("Action 6");
+    Click("$KeyAction6");
     Press(SDL_SCANCODE_LSHIFT);
     EXPECT_NE(Find("Left Shift"), nullptr);
     Click("UseMouse");
@@ -113,12 +113,12 @@ TEST_F(SettingsTest, KeysAreStoredWhenThePageIsLeft) {
 TEST_F(SettingsTest, KeysThatAreCapturedOrWriteATextMoveNoMark) {
     Open("Keys");
     const auto& mark = Get<Gui::KeyNavigator>().Mark();
-    Click("Turn left");
+    Click("$KeyTurnLeft");
     Press(SDL_SCANCODE_RETURN);
     EXPECT_NE(Find("Enter"), nullptr);
     EXPECT_FALSE(mark);
 
-    Click("Saved games");
+    Click("SavedGames");
     Click("NewName");
     for (const auto key : {SDL_SCANCODE_LEFT, SDL_SCANCODE_RETURN}) Press(key);
     EXPECT_FALSE(mark);
@@ -138,10 +138,10 @@ TEST_F(SettingsTest, KeysChooseFromAnOpenDropDown) {
 
 TEST_F(SettingsTest, ThePlayerSignsOutAndIn) {
     Open("Account");
-    Click("Sign out");
+    Click("SignOut");
     EXPECT_FALSE(Settings().SignedIn);
     EXPECT_EQ(Find("Picture"), nullptr);
-    Click("Sign in");
+    Click("SignIn");
     EXPECT_EQ(Find("Not signed in"), nullptr);
     EXPECT_NE(Find(Get<Services::Account>().DisplayName()), nullptr);
 }
@@ -159,26 +159,26 @@ TEST_F(SettingsTest, AModIsAddedFromAFileAndChosen) {
 
     Open("Mods");
     ClickAndChoose("FindModFile", "bad.mod");
-    Click("OK");
+    Click("$Ok");
     for (int i = 0; i < 2; ++i) ClickAndChoose("FindModFile", "good.mod");
     EXPECT_THAT(Settings().ExternalMods.Get(), ElementsAre((_files.Path / "good.mod").string()));
 
     Click("Packed mod");
-    Click("Yes");
+    Click("$Yes");
     EXPECT_EQ(Get<GameDatabase::Database>().Id(), "packed");
     EXPECT_FALSE(Game().IsGameStarted()) << "an archive does not take over the built-in game";
     Click("Packed mod");
-    EXPECT_EQ(Find("Yes"), nullptr) << "it is active already";
+    EXPECT_EQ(Find("$Yes"), nullptr) << "it is active already";
     Press(SDL_SCANCODE_ESCAPE);
     EXPECT_NE(Find("Exit"), nullptr);
 }
 
 TEST_F(SettingsTest, ACopyIsSavedOverwrittenLoadedAndDeleted) {
-    Open("Saved games");
+    Open("SavedGames");
     const auto confirm = [&](const char* button) {
         Click("Before the raid");
         Click(button);
-        Click("Yes");
+        Click("$Yes");
     };
     auto& name = dynamic_cast<Engine::TextField&>(*Find("NewName"));
     EXPECT_FALSE(Find("Load")->IsInteractable());
@@ -198,7 +198,7 @@ TEST_F(SettingsTest, ACopyIsSavedOverwrittenLoadedAndDeleted) {
     Game()->Resources.SetMoney(0);
     confirm("Load");
     EXPECT_EQ(Game()->Resources.Money(), 7);
-    EXPECT_NE(Find("Game loaded."), nullptr);
+    EXPECT_NE(Find("$CloudGameLoaded"), nullptr);
     confirm("Delete");
     EXPECT_EQ(Find("Before the raid"), nullptr);
 }
@@ -208,9 +208,9 @@ TEST_F(SettingsTest, AnExportedGameComesBackAfterANewStart) {
     Open("Progress");
     Game()->Resources.SetMoney(7);
     ClickAndChoose("Export", "my game");
-    Click("OK");
-    Click("Start again");
-    Click("Yes");
+    Click("$Ok");
+    Click("DeleteProgress");
+    Click("$Yes");
     EXPECT_FALSE(Game().IsGameStarted());
     Quit();
     Start();
@@ -220,10 +220,10 @@ TEST_F(SettingsTest, AnExportedGameComesBackAfterANewStart) {
     EXPECT_FALSE(Find("Export")->IsInteractable()) << "There is no game to export";
 
     ClickAndChoose("Import", "zenity");
-    EXPECT_NE(Find("This file is not a saved game, or it belongs to another mod."), nullptr);
-    Click("OK");
+    EXPECT_NE(Find("$InvalidSavegame"), nullptr);
+    Click("$Ok");
     ClickAndChoose("Import", "my game");
-    EXPECT_NE(Find("Game loaded."), nullptr);
+    EXPECT_NE(Find("$CloudGameLoaded"), nullptr);
     EXPECT_EQ(Game()->Resources.Money(), 7);
 }
 
@@ -235,7 +235,7 @@ TEST_F(SettingsTest, ADesktopWithoutAFileDialogIsToldWhatItLacks) {
         Click(page);
         Click(button);
         EXPECT_NE(Find(Get<Services::Localization>().GetString("$NoFileDialog")), nullptr) << button;
-        Click("OK");
+        Click("$Ok");
     }
 }
 

@@ -32,7 +32,7 @@ TEST_F(FleetTest, ButtonsSwapShipsThatFitAndLeadToTheEditorAndBack) {
     Click("Old");
     EXPECT_FALSE(CanPress("Install")) << "The slot is locked";
     ClickSlot(2);
-    EXPECT_NE(Find("Room for a frigate"), nullptr);
+    EXPECT_NE(Find("$EmptySlot0"), nullptr);
     Click("Old");
     Click("Install");
     EXPECT_EQ(InSlot(2), old);

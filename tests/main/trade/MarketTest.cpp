@@ -39,14 +39,14 @@ TEST_F(MarketTest, APurchaseCostsWhatWasShownAndEndsWithTheMoneyTheStockOrTheRoo
     EXPECT_EQ(Hold().Components[Component(Plate)], 3);
     EXPECT_EQ(Resources().Money(), 20);
     EXPECT_EQ(Amount("Credits"), "20");
-    EXPECT_NE(Find("Not enough money"), nullptr);
+    EXPECT_NE(Find("$TradeCannotAfford"), nullptr);
 
     Click(fuel.Type().Name());
     SlideToTheEnd();
     Click("Trade");
     EXPECT_EQ(Resources().Fuel(), 100);
     EXPECT_EQ(Resources().Money(), 20 - fuel.Price().Amount * 7);
-    EXPECT_NE(Find("No room for more"), nullptr);
+    EXPECT_NE(Find("$TradeNoRoom"), nullptr);
     EXPECT_FALSE(CanPress("Trade"));
 
     Resources().SetMoney(price * 10);
@@ -64,7 +64,7 @@ TEST_F(MarketTest, SellingKeepsTheFilterAndJunkGoesAfterAQuestion) {
     Resources().SetMoney(0);
     OpenMarket(Inventories().CreateInventory({Offer(Items().CreateFuelItem(), 10)}));
     Click("WeaponFilter");
-    EXPECT_NE(Find("There is nothing of this kind."), nullptr);
+    EXPECT_NE(Find("$TradeNoneOfKind"), nullptr);
 
     Click("SellTab");
     EXPECT_EQ(Find(NameOf(Component(Plate))), nullptr);
@@ -79,7 +79,7 @@ TEST_F(MarketTest, SellingKeepsTheFilterAndJunkGoesAfterAQuestion) {
     ASSERT_TRUE(IsOpen("MarketDialog")) << "Escape closes only the question";
     EXPECT_EQ(Hold().Components.Count(), 3);
     Click("SellJunk");
-    Click("Yes");
+    Click("$Yes");
     EXPECT_EQ(Hold().Components.Count(), 1);
     EXPECT_EQ(Hold().Components[Component(Plate)], 4);
     EXPECT_FALSE(CanPress("SellJunk"));
@@ -102,7 +102,7 @@ TEST_F(MarketTest, ScrappingPaysWhatWasShownAndASecondClickSparesTheNextStack) {
     Click(NameOf(first));
     Click("MoreInfo");
     EXPECT_TRUE(IsOpen("ItemInfoWindow"));
-    Click("OK");
+    Click("$Ok");
     SlideToTheEnd();
     EXPECT_EQ(Amount("Total"), (first.Price() / 5 * 6).ToString());
     Click("Trade");

@@ -125,7 +125,7 @@ TEST_F(ResearchTest, ATreeWithoutAUsableTechnologySaysSoAndCanBeLeft) {
     const ExpectedErrors errors{"BuildTechTree: bad tech data"};
     Get<Gui::GuiManager>().OpenWindow("Research");
     Wait(1);
-    EXPECT_NE(Find("This faction has nothing to research."), nullptr);
+    EXPECT_NE(Find("$ResearchEmpty"), nullptr);
     EXPECT_EQ(Find("Plate"), nullptr);
     Click("Back");
     EXPECT_EQ(Find("TechTree"), nullptr);

@@ -88,7 +88,7 @@ TEST_F(ShipyardTest, ACellIsAddedWhereThePlayerPointsAndRemovedForStars) {
 
     EXPECT_EQ(TextAt({"ResetPrice"}), "2");
     Click("ResetCells");
-    Click("Yes");
+    Click("$Yes");
     EXPECT_EQ(Layout().ExtraCells(), 0);
     EXPECT_EQ(Funds(Neutral()), (Wealth - CraftingPrice{3000, 4, 0}));
 }
@@ -143,17 +143,17 @@ TEST_F(ShipyardTest, ASlotCostsLevelsAndAModificationTenStars) {
     EXPECT_EQ(_ship->Experience().Level(), 50);
     EXPECT_EQ(Funds(Neutral()), Wealth - price);
 
-    const auto* autoTargeting = "Every gun turns a little towards its target";
+    const auto* autoTargeting = "$Ship_AutoTargeting";
     Click(autoTargeting);
     Click("Confirm");
     EXPECT_EQ(_ship->Model().Modifications[0].Type(), ModificationType::AutoTargeting);
     EXPECT_FALSE(CanPress({autoTargeting}));
-    Click("Empty slot");
-    Click("Yes");
+    Click("$Ship_EmptySlot");
+    Click("$Yes");
     EXPECT_EQ(_ship->Model().Modifications[0].Type(), ModificationType::Empty);
     EXPECT_EQ(Funds(Neutral()), (Wealth - price - CraftingPrice{0, 10, 0}));
 
-    Click("Locked slot");
+    Click("$ShipyardLockedSlot");
     EXPECT_EQ(TextAt({"RequirementsText"}), "Needs a ship of level 75");
     EXPECT_FALSE(CanPress({"UnlockSlot"}));
 }

@@ -24,7 +24,7 @@ protected:
 
     void Reset() {
         Click("ResetButton");
-        Click("Yes");
+        Click("$Yes");
     }
 };
 
