@@ -9,6 +9,7 @@
 #include "world/game/RandomGenerator.h"
 #include "world/player/MotherShip.h"
 #include "world/starmap/MapSignals.h"
+#include "world/starmap/system/StarSystem.h"
 
 using Galaxy::StarObjectType;
 using Services::EventType;
@@ -19,6 +20,7 @@ InformationPanel::InformationPanel(Engine::Context& context)
     : Screen(context),
       _motherShip(context),
       _encounters(context),
+      _system(context),
       _planetFactory(context),
       _random(context),
       _localization(context),
@@ -27,6 +29,14 @@ InformationPanel::InformationPanel(Engine::Context& context)
     _starChanged = _messenger.AddListener<EventType::StarContentChanged>([this](int starId) {
         if (IsVisible() && starId == _starId && !_isWritingBookmark) Refresh();
     });
+}
+
+// What the pointer is over in the star system lights up here, too.
+void InformationPanel::Tick(float elapsedTime) {
+    Screen::Tick(elapsedTime);
+    const auto& pointed = _system.Pointed();
+    for (int index = 0; auto* row : _planets.Rows()) row->Button.SetStrong(pointed && pointed->Planet == index++);
+    for (auto* row : _objects.Rows()) row->Button.SetStrong(pointed && pointed->Object == row->Type());
 }
 
 void InformationPanel::Refresh() {

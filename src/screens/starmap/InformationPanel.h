@@ -7,6 +7,9 @@
 #include "screens/starmap/StarSystemObjectItem.h"
 #include "world/galaxy/Planet.h"
 
+namespace Galaxy {
+class StarSystem;
+}
 namespace Player {
 class MotherShip;
 }
@@ -23,6 +26,7 @@ public:
 
 protected:
     void Opened(const Gui::WindowArgs&) override { Refresh(); }
+    void Tick(float elapsedTime) override;
 
 private:
     void Refresh();
@@ -31,6 +35,7 @@ private:
 
     const Player::MotherShip& _motherShip;
     const Galaxy::Encounters& _encounters;
+    const Galaxy::StarSystem& _system;
     const Galaxy::Planet::Factory& _planetFactory;
     const Game::RandomGenerator& _random;
     const Services::Localization& _localization;

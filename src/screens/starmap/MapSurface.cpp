@@ -1,5 +1,6 @@
 #include "screens/starmap/MapSurface.h"
 
+#include "engine/input/Input.h"
 #include "gui/windows/GuiManager.h"
 #include "world/starmap/camera/MapNavigator.h"
 #include "world/starmap/camera/MapScaler.h"
@@ -15,6 +16,7 @@ MapSurface::MapSurface(Engine::Context& context)
       _navigator(context),
       _scaler(context),
       _motherShip(context),
+      _input(context),
       _windows(context) {
     auto& gestures = _surface.Gestures;
     gestures.SmoothsZoom = false; // The camera glides anyway, and a whole notch can push through to the galaxy view.
@@ -26,6 +28,7 @@ MapSurface::MapSurface(Engine::Context& context)
 void MapSurface::Tick(float elapsedTime) {
     Screen::Tick(elapsedTime);
     if (!_surface.Gestures.Touches().empty()) _navigator.Wait(); // The map stays under a finger that holds still.
+    _map.PointAt(_surface.IsUnderPointer() ? std::optional(_map.View().ToWorld(_input.MousePosition())) : std::nullopt);
     _markers.Show(_map.WayHome(), _map.WaysToQuests());
 }
 

@@ -4,6 +4,9 @@
 #include "gui/windows/Screen.h"
 #include "screens/starmap/StarMarkers.h"
 
+namespace Engine {
+class Input;
+}
 namespace Galaxy {
 class GalaxyMap;
 class MapNavigator;
@@ -33,6 +36,7 @@ private:
     Galaxy::MapNavigator& _navigator;
     Galaxy::MapScaler& _scaler;
     const Player::MotherShip& _motherShip;
+    const Engine::Input& _input;
     Gui::GuiManager& _windows;
 
     Engine::GestureArea _surface{*this, "Surface"};

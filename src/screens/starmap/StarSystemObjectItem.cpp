@@ -14,32 +14,10 @@
 using Galaxy::StarObjectType;
 
 namespace Screens {
-namespace {
-
-const char* NameKey(StarObjectType type) {
-    using enum StarObjectType;
-    switch (type) {
-    case StarBase: return "$ObjectStarBase";
-    case Survival: return "$ObjectSurvival";
-    case Boss: return "$ObjectBoss";
-    case Wormhole: return "$ObjectWormhole";
-    case Arena: return "$ObjectArena";
-    case Challenge: return "$ObjectChallenge";
-    case BlackMarket: return "$ObjectBlackMarket";
-    case Ruins: return "$ObjectRuins";
-    case Military: return "$ObjectMilitary";
-    case Event: return "$ObjectEvent";
-    case Xmas: return "$ObjectXmas";
-    case Hive: return "$ObjectHive";
-    case Undefined: break;
-    }
-    return "";
-}
-
-} // namespace
-
 void StarSystemObjectItem::Show(Galaxy::Star star, StarObjectType type, const Galaxy::Encounters& encounters) {
-    _name.Set(Texts().GetString(NameKey(type)));
+    _type = type;
+    _name.Set(Texts().GetString(Galaxy::GetObjectNameKey(type)));
+    _hint.Set(Texts().GetString(Galaxy::GetObjectNameKey(type) + std::string("Hint")));
     _icon.Set(type == StarObjectType::Boss ? BossIcon({star.Id(), encounters})
                                            : Resources().GetSprite(Galaxy::GetObjectImage(type)));
     _icon.SetTint(type == StarObjectType::StarBase ? star.Region().Faction().Color : Common::Color());

@@ -21,13 +21,17 @@ public:
 
     void Show(Galaxy::Star star, Galaxy::StarObjectType type, const Galaxy::Encounters& encounters);
 
+    Galaxy::StarObjectType Type() const { return _type; }
+
     Engine::Button Button{*this, "Object"};
 
 private:
     Engine::Sprite BossIcon(const Galaxy::Boss& boss) const;
 
+    Galaxy::StarObjectType _type = Galaxy::StarObjectType::Undefined;
     Engine::Picture _icon{*this, "Icon"};
     Engine::Text _name{*this, "Name"};
+    Engine::Text _hint{*this, "Hint"}; // what it is good for
 };
 
 } // namespace Screens

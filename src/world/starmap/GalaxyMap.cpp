@@ -86,8 +86,13 @@ void GalaxyMap::Initialize() {
     _subscriptions +=
         _messenger.AddListener<EventType::LocalizationChanged>([this](const std::string&) { _stars.UpdateAllStars(); });
 
+    // After a battle, a star system has the zoom that it had before.
+    const bool keepsZoom = _scaler.HasKeptSystemZoom();
+    const float zoom = _scaler.Zoom();
     Focus(_motherShip.Position());
     OnViewModeChanged(_motherShip.ViewMode());
+    if (keepsZoom) _scaler.SetZoom(zoom);
+    _scaler.MoveImmediately();
     _navigator.MoveImmediately();
     UpdateParts(1); // A second's head start ends all fading before the first picture.
 }
@@ -123,6 +128,10 @@ std::vector<Vector2> GalaxyMap::WaysToQuests() const {
     return ways;
 }
 
+void GalaxyMap::PointAt(std::optional<Vector2> point) {
+    _system.PointAt(point);
+}
+
 bool GalaxyMap::OnClick(Vector2 point) {
     const auto mode = _motherShip.ViewMode();
     if (mode == ViewMode::StarSystem) return _system.OnClick(point);
@@ -140,11 +149,14 @@ bool GalaxyMap::OnClick(Vector2 point) {
 void GalaxyMap::OnPlayerPositionChanged(int starId) {
     Focus(starId);
     OnStarContentChanged(starId); // A wormhole or a quest may move the player while the system is open.
+    if (_system.IsActive()) ShowWholeSystem();
 }
 
 void GalaxyMap::OnViewModeChanged(ViewMode mode) {
     if (mode == ViewMode::StarSystem) {
         _system.Open(_motherShip.CurrentStar());
+        Focus(_motherShip.Position());
+        ShowWholeSystem();
     } else if (_system.IsActive()) {
         _system.Close();
         Focus(_motherShip.Position());
@@ -155,6 +167,10 @@ void GalaxyMap::OnViewModeChanged(ViewMode mode) {
 void GalaxyMap::OnStarContentChanged(int starId) {
     _stars.UpdateStar(starId);
     if (starId == _motherShip.Position() && _system.IsActive()) _system.Open(_motherShip.CurrentStar());
+}
+
+void GalaxyMap::ShowWholeSystem() {
+    _scaler.SetZoom(View().ZoomToShow(_system.HalfSize()));
 }
 
 void GalaxyMap::OnShipMoved(Vector2 position) {
@@ -195,6 +211,7 @@ void GalaxyMap::Draw(Engine::Canvas& canvas) {
     canvas.Use(view.OverlayCamera());
     _stars.PaintMarks(canvas, view);
     _range.PaintReason(canvas, view);
+    _system.PaintMarks(canvas, view);
     DrawShadows(canvas, view.ScreenSize, 1 - _system.Frame().Opacity);
 }
 

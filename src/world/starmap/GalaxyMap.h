@@ -47,6 +47,7 @@ public:
     std::optional<Common::Vector2> WayHome() const;
     std::vector<Common::Vector2> WaysToQuests() const;
 
+    void PointAt(std::optional<Common::Vector2> point); // the mouse, in world units
     bool OnClick(Common::Vector2 point); // The point is in world units. It says whether anything lies there.
 
     void Tick(float elapsedTime);
@@ -56,6 +57,7 @@ private:
     void OnPlayerPositionChanged(int starId);
     void OnViewModeChanged(Player::ViewMode mode);
     void OnStarContentChanged(int starId);
+    void ShowWholeSystem();
     void OnShipMoved(Common::Vector2 position);
     void Focus(int starId); // A negative id is the player's star.
     void UpdateParts(float elapsedTime);

@@ -191,10 +191,18 @@ TEST_F(StarMapTest, InASystemATapSendsTheShipAndRousesTheGuardiansThere) {
     ASSERT_FALSE(system.Guardians().Ships().empty());
     EXPECT_FALSE(system.Objects().Escorts().Ships().empty());
     EXPECT_EQ(OfScene<StarField>().Find(0), nullptr);
+    const auto& planet = system.Objects().Planets().back();
+    SendMotion(View().ToScreen(system.Frame().ToWorld(planet.Position)));
+    Frames(2);
+    ASSERT_TRUE(system.Pointed());
+    EXPECT_EQ(system.Pointed()->Name, planet.Name);
+    Wait(0.5f);
     Look("MapSystem");
 
     const auto anchorage = system.PlayerShip()->Position();
-    EXPECT_LT(Distance(View().Center, system.Frame().ToWorld(anchorage * 0.75f)), 0.02f);
+    EXPECT_LT(Distance(View().Center, system.Frame().Origin), 0.02f);
+    const float orbits = system.Objects().NextOrbitRadius() * SystemFrame::Scale / View().UnitsPerScreenUnit();
+    EXPECT_LT(orbits, 450 - 72) << "all of them are in sight";
     Tap(system.Frame().Origin);
     EXPECT_EQ(system.PlayerShip()->Position(), anchorage) << "nothing lies there";
 

@@ -2,6 +2,11 @@
 
 namespace Engine {
 
+void GestureArea::Disabled() {
+    Gestures.Clear();
+    _isUnderPointer = false;
+}
+
 bool GestureArea::PointerDown(PointerEvent& event) {
     if (IsInteractable()) Gestures.Press(event.Pointer, event.Position);
     return true;

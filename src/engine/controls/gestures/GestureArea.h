@@ -13,9 +13,11 @@ public:
 
     GestureTracker Gestures;
 
+    bool IsUnderPointer() const { return _isUnderPointer; }
+
 protected:
     void Tick(float elapsedTime) override { Gestures.Tick(elapsedTime); }
-    void Disabled() override { Gestures.Clear(); }
+    void Disabled() override;
 
     bool Hits(Common::Vector2 point) const override { return Area().Contains(point); }
     bool PointerDown(PointerEvent& event) override;
@@ -25,9 +27,14 @@ protected:
     void Drag(PointerEvent& event) override { Gestures.Move(event.Pointer, event.Position); }
     void EndDrag(PointerEvent& event) override { End(event); }
     bool Scroll(PointerEvent& event) override;
+    bool Hovers() const override { return true; }
+    void PointerEnter() override { _isUnderPointer = true; }
+    void PointerExit() override { _isUnderPointer = false; }
 
 private:
     void End(const PointerEvent& event);
+
+    bool _isUnderPointer = false;
 };
 
 } // namespace Engine

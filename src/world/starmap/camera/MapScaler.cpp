@@ -22,7 +22,7 @@ struct Limits {
 };
 
 constexpr Limits Map{"StarMap", 5, 25, 13};
-constexpr Limits System{"StarSystem", 1, 3.5f, 2.7f};
+constexpr Limits System{"StarSystem", 1, 4.4f, 2.7f};
 constexpr Limits WholeGalaxy{"GalaxyMap", 100, 150, 100};
 static_assert(System.Max < Map.Min && Map.Max < WholeGalaxy.Min);
 
@@ -51,6 +51,10 @@ void MapScaler::Initialize() {
         [this](ViewMode mode) { OnViewModeChanged(mode); });
     OnViewModeChanged(_motherShip.ViewMode());
     _cameraZoom = Zoom();
+}
+
+bool MapScaler::HasKeptSystemZoom() const {
+    return _session->StarMap.StarScaleFactor() > 0;
 }
 
 float MapScaler::ZoomMin() {

@@ -16,6 +16,8 @@ public:
     float CameraZoom() const { return _cameraZoom; }
     float Zoom() const; // where the camera is heading
     void SetZoom(float zoom);
+    void MoveImmediately() { _cameraZoom = Zoom(); }
+    bool HasKeptSystemZoom() const; // The player has been in a star system before.
     static float ZoomMin();
     static float ZoomMax();
 

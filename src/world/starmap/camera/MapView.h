@@ -2,6 +2,8 @@
 
 #include "engine/graphics/Canvas.h"
 
+#include <algorithm>
+
 namespace Galaxy {
 
 // What the screen shows of the map in one frame.
@@ -27,6 +29,14 @@ struct MapView {
     Common::Rect Area() const {
         const auto corner = ToWorld({});
         return {corner.X, corner.Y, ScreenSize.X * UnitsPerScreenUnit(), 2 * Zoom};
+    }
+
+    // The zoom at which an area around the centre lies between the buttons and the panel, in world units.
+    float ZoomToShow(Common::Vector2 halfSize) const {
+        constexpr float buttons = 84, margin = 24;
+        const float unitsPerScreenUnit =
+            std::max(halfSize.X / (CenterOnScreen - margin), halfSize.Y / (ScreenSize.Y / 2 - buttons));
+        return unitsPerScreenUnit * ScreenSize.Y / 2;
     }
 
     Engine::Camera WorldCamera() const { return {ToWorld(ScreenSize / 2), Zoom}; }

@@ -7,6 +7,7 @@
 #include "world/starmap/MapUnits.h"
 
 #include <algorithm>
+#include <map>
 
 using Common::Vector2;
 
@@ -14,6 +15,9 @@ namespace Galaxy {
 namespace {
 
 constexpr int SeedStep = 7'919; // Seeds that lie close together would give ships almost the same orbit.
+
+constexpr int ShipsPerOrbit = 10;
+constexpr float OrbitDistance = 1.8f;
 
 bool IsNearby(Vector2 first, Vector2 second) {
     return Common::Distance(first, second) <= SystemFrame::Scale;
@@ -32,8 +36,28 @@ OrbitingShip& FleetObjects::CreateShip(const GameDatabase::Ship& model, Vector2 
     return _ships.emplace_back(model, point, seed, _resources);
 }
 
+void FleetObjects::FormUp() {
+    std::map<std::pair<float, float>, std::vector<OrbitingShip*>> groups;
+    for (auto& ship : _ships)
+        if (!ship.IsAnchored()) groups[{ship.Point().X, ship.Point().Y}].push_back(&ship);
+
+    for (const auto& [point, group] : groups)
+        for (int i = 0; i < std::ssize(group); ++i) {
+            const int orbit = i / ShipsPerOrbit;
+            const int onOrbit = std::min(int(group.size()) - orbit * ShipsPerOrbit, ShipsPerOrbit);
+            group[i]->Join(
+                {InnerOrbit + float(orbit) * OrbitDistance, 360 * float(i % ShipsPerOrbit) / float(onOrbit)});
+        }
+}
+
+OrbitingShip::Orbit FleetObjects::FreeOrbit(Vector2 point) const {
+    const auto count = std::ranges::count(_ships, point, &OrbitingShip::Point);
+    return {InnerOrbit + float((count + ShipsPerOrbit - 1) / ShipsPerOrbit) * OrbitDistance};
+}
+
 void FleetObjects::MoveTo(Vector2 point) {
     for (auto& ship : _ships) ship.MoveTo(point);
+    FormUp();
 }
 
 bool FleetObjects::AreEnemiesNearby(Vector2 point) const {
@@ -46,6 +70,7 @@ void FleetObjects::Escape(Vector2 point, std::vector<Vector2> planets) {
     Common::Random random(static_cast<int>(_ships.size()));
     for (auto& ship : _ships)
         if (IsNearby(ship.Point(), point)) ship.MoveTo(Common::RandomElement(planets, random));
+    FormUp();
 }
 
 void FleetObjects::Update(float elapsedTime) {

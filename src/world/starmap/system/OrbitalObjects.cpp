@@ -16,6 +16,7 @@
 #include "world/starmap/MapUnits.h"
 
 #include <algorithm>
+#include <cmath>
 
 using Common::Color;
 using Common::Vector2;
@@ -42,21 +43,22 @@ constexpr std::size_t MaxCapitalEscort = 20;
 // In the order in which they get their orbits.
 constexpr struct {
     StarObjectType Kind;
+    const char* NameKey;
     const char* Picture;
     bool ShowsOrbit = false;
 } Objects[] = {
-    {Type::StarBase, "starbase", true},
-    {Type::Boss, nullptr},
-    {Type::Wormhole, "gate"},
-    {Type::Ruins, "ruins", true},
-    {Type::Xmas, "christmas", true},
-    {Type::Arena, "arena"},
-    {Type::Military, "military"},
-    {Type::Challenge, "challenge"},
-    {Type::Survival, "survival"},
-    {Type::BlackMarket, "black_market"},
-    {Type::Hive, "hive"},
-    {Type::Event, "beacon"},
+    {Type::StarBase, "$ObjectStarBase", "starbase", true},
+    {Type::Boss, "$ObjectBoss", nullptr},
+    {Type::Wormhole, "$ObjectWormhole", "gate"},
+    {Type::Ruins, "$ObjectRuins", "ruins", true},
+    {Type::Xmas, "$ObjectXmas", "christmas", true},
+    {Type::Arena, "$ObjectArena", "arena"},
+    {Type::Military, "$ObjectMilitary", "military"},
+    {Type::Challenge, "$ObjectChallenge", "challenge"},
+    {Type::Survival, "$ObjectSurvival", "survival"},
+    {Type::BlackMarket, "$ObjectBlackMarket", "black_market"},
+    {Type::Hive, "$ObjectHive", "hive"},
+    {Type::Event, "$ObjectEvent", "beacon"},
 };
 
 } // namespace
@@ -65,6 +67,12 @@ Common::SpriteId GetObjectImage(StarObjectType type) {
     for (const auto& object : Objects)
         if (object.Kind == type && object.Picture) return {std::string("Textures/Stations/") + object.Picture};
     return {};
+}
+
+const char* GetObjectNameKey(StarObjectType type) {
+    for (const auto& object : Objects)
+        if (object.Kind == type) return object.NameKey;
+    return "";
 }
 
 Color GetPlanetLight(Color starColor) {
@@ -82,6 +90,7 @@ void OrbitalObjects::Initialize(Star star, Color starColor) {
     _objects.clear();
     _orbits.clear();
     _belts.clear();
+    _escortOrbits.clear();
     _escorts.Cleanup();
     _orbitRadius = MinOrbitRadius;
     _lastAngle = 0;
@@ -92,6 +101,18 @@ void OrbitalObjects::Initialize(Star star, Color starColor) {
     _vortex = _resources.GetSprite("Textures/Effects/gravity");
     CreatePlanets(star.Id());
     CreatePointsOfInterest(star);
+    _escorts.FormUp();
+}
+
+Vector2 OrbitalObjects::HalfSize() const {
+    const float outerOrbit = _orbitRadius - OrbitDistance + 0.5f;
+    Vector2 half{outerOrbit, outerOrbit};
+    for (const auto& ship : _escorts.Ships()) {
+        const float reach = _escorts.FreeOrbit(ship.Point()).Radius;
+        half.X = std::max(half.X, std::abs(ship.Point().X) + reach);
+        half.Y = std::max(half.Y, std::abs(ship.Point().Y) + reach);
+    }
+    return half;
 }
 
 void OrbitalObjects::CreatePlanets(int starId) {
@@ -105,6 +126,8 @@ void OrbitalObjects::CreatePlanets(int starId) {
         CreateOrbit();
         auto& body = _planets.emplace_back();
         body.Index = planet.Index;
+        body.Type = planet.Type;
+        body.Name = planet.Name();
         body.Picture = _resources.GetSprite(GetPlanetImage(planet.Type, planet.Seed));
         body.Size = (planet.Size + 1) / 2 * MaxPlanetSize;
         body.Position = PlaceOnNextOrbit(random);
@@ -144,6 +167,9 @@ void OrbitalObjects::CreateEscort(Star star, StarObjectType type, Vector2 point)
     }
     for (const auto* model : escort)
         if (model->ShipType != ShipType::Starbase) _escorts.CreateShip(*model, point);
+    if (escort.empty()) return;
+    const auto orbit = _resources.GetSprite("Textures/GUI/Map/reach");
+    _escortOrbits.emplace_back(point, Ring(orbit, FleetObjects::InnerOrbit, OrbitThickness / 2));
 }
 
 void OrbitalObjects::CreateBoss(Star star, Common::Random& random) {
@@ -190,6 +216,8 @@ void OrbitalObjects::Update(float elapsedTime) {
 void OrbitalObjects::Draw(Engine::Canvas& canvas, const SystemFrame& frame) const {
     constexpr Color orbitColor{0.5f, 0.75f, 1, 0.3f};
     for (const auto& orbit : _orbits) orbit.Draw(canvas, frame.Origin, SystemFrame::Scale, 0, frame.Faded(orbitColor));
+    for (const auto& [center, orbit] : _escortOrbits)
+        orbit.Draw(canvas, frame.ToWorld(center), SystemFrame::Scale, 0, frame.Faded(orbitColor));
     for (const auto& belt : _belts)
         belt.Draw(canvas, frame.Origin, SystemFrame::Scale, _time * BeltSpeed, frame.Faded());
     for (const auto& planet : _planets) DrawPlanet(canvas, frame, planet);

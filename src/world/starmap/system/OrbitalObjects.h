@@ -17,6 +17,7 @@ class Encounters;
 
 // The picture of what a star holds. A boss has none, because its flagship stands for it.
 Common::SpriteId GetObjectImage(StarObjectType type);
+const char* GetObjectNameKey(StarObjectType type);
 
 // The light that a star of this colour casts on its planets.
 Common::Color GetPlanetLight(Common::Color starColor);
@@ -32,6 +33,8 @@ public:
     };
     struct PlanetBody : Body {
         int Index = 0;
+        PlanetType Type = PlanetType::Barren;
+        std::string Name;
     };
     struct PointOfInterest : Body {
         StarObjectType Type = StarObjectType::Undefined;
@@ -45,6 +48,7 @@ public:
     const std::vector<PointOfInterest>& PointsOfInterest() const { return _objects; }
     const FleetObjects& Escorts() const { return _escorts; }
     float NextOrbitRadius() const { return _orbitRadius; }
+    Common::Vector2 HalfSize() const; // of the room that all orbits and escorts take
 
     // What lies under a point of the system, or null.
     const PlanetBody* TryGetPlanet(Common::Vector2 point) const;
@@ -74,6 +78,7 @@ private:
     std::vector<PointOfInterest> _objects;
     std::vector<Ring> _orbits;
     std::vector<Ring> _belts;
+    std::vector<std::pair<Common::Vector2, Ring>> _escortOrbits; // with their centres
     FleetObjects _escorts{_resources};
     Engine::Sprite _shade;
     Engine::Sprite _air;

@@ -5,7 +5,8 @@
 #include "database/records/Ships.h"
 #include "services/ResourceLocator.h"
 
-#include <numbers>
+#include <algorithm>
+#include <cmath>
 
 using Common::Vector2;
 using Common::RotationHelpers::Direction;
@@ -13,6 +14,9 @@ using Common::RotationHelpers::Direction;
 namespace Galaxy {
 
 constexpr float ShipPictureSize = 1.15f; // of a ship of size 1
+constexpr float AngularVelocity = 12;    // degrees a second
+constexpr float Turn = 90;               // from the orbit's radius to its heading
+constexpr float SettlingSpeed = 1.5f;    // the share of the way to its place in line, each second
 
 OrbitingShip::OrbitingShip(const GameDatabase::Ship& model, Vector2 point, int seed,
                            Services::ResourceLocator& resources)
@@ -21,10 +25,14 @@ OrbitingShip::OrbitingShip(const GameDatabase::Ship& model, Vector2 point, int s
       _point(point) {
     Common::Random random(seed);
     _speed = (random.NextFloat() * 0.4f + 0.8f) * 5 / (_size + 0.5f);
-    _orbitRadius = (_size * 0.1f + random.NextFloat() * 0.4f + 0.8f) * 2;
-    _angularVelocity = 100 * _speed / (_orbitRadius * 2 * std::numbers::pi_v<float>);
-    if (random.Next() % 2 != 0) _angularVelocity = -_angularVelocity;
-    _orbitalAngle = float(random.Next(360));
+    Join(_orbit);
+}
+
+void OrbitingShip::Join(const Orbit& orbit) {
+    _orbit = orbit;
+    if (_time > 0 || _isAnchored) return;
+    _orbitRadius = _orbit.Radius;
+    _orbitalAngle = _orbit.Phase;
     Circle(0);
 }
 
@@ -44,6 +52,7 @@ void OrbitingShip::MoveTo(Vector2 point) {
 }
 
 void OrbitingShip::Update(float elapsedTime) {
+    _time += elapsedTime;
     if (_progress < 1)
         Fly(elapsedTime);
     else if (!_isAnchored)
@@ -52,7 +61,8 @@ void OrbitingShip::Update(float elapsedTime) {
 
 // The curve ends where the ship's heading touches the orbit, so the flight passes into circling without a bend.
 void OrbitingShip::Fly(float elapsedTime) {
-    _orbitalAngle = _rotation - Turn();
+    _orbitalAngle = _rotation - Turn;
+    _orbitRadius = _orbit.Radius;
     const auto end = Direction(_orbitalAngle) * _orbitRadius;
     _offset = Common::Geometry::Bezier(_start, _control, end, _progress);
     const auto tangent = Common::Geometry::BezierTangent(_start, _control, end, _progress);
@@ -61,9 +71,13 @@ void OrbitingShip::Fly(float elapsedTime) {
 }
 
 void OrbitingShip::Circle(float elapsedTime) {
-    _orbitalAngle = Common::RotationHelpers::NormalizeAngle(_orbitalAngle + elapsedTime * _angularVelocity);
+    const float remaining = 1 - std::min(SettlingSpeed * elapsedTime, 1.0f);
+    const float place = _orbit.Phase + _time * AngularVelocity;
+    const float lag = std::remainder(place - elapsedTime * AngularVelocity - _orbitalAngle, 360.0f);
+    _orbitalAngle = Common::RotationHelpers::NormalizeAngle(place - lag * remaining);
+    _orbitRadius = _orbit.Radius + (_orbitRadius - _orbit.Radius) * remaining;
     _offset = Direction(_orbitalAngle) * _orbitRadius;
-    _rotation = _orbitalAngle + Turn();
+    _rotation = _orbitalAngle + Turn;
 }
 
 void OrbitingShip::Draw(Engine::Canvas& canvas, const SystemFrame& frame, float depth) const {

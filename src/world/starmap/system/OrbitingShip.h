@@ -12,7 +12,13 @@ namespace Galaxy {
 // A ship in the view of a star system. It circles a point, and flies along a curve when it is sent to another one.
 class OrbitingShip {
 public:
-    // The seed decides its speed, its orbit and its direction.
+    // A place in a formation that turns around a point. Ships on one orbit follow each other at even distances.
+    struct Orbit {
+        float Radius;
+        float Phase = 0; // degrees
+    };
+
+    // The seed decides its speed.
     OrbitingShip(const GameDatabase::Ship& model, Common::Vector2 point, int seed,
                  Services::ResourceLocator& resources);
 
@@ -22,6 +28,8 @@ public:
     float EnginePower = 1; // It multiplies the speed of flights.
 
     void Anchor(float rotation); // A flagship lies still on its point until it is first sent somewhere.
+    bool IsAnchored() const { return _isAnchored; }
+    void Join(const Orbit& orbit); // It is there at once if it has just been made, and otherwise falls into line.
     void MoveTo(Common::Vector2 point);
 
     void Update(float elapsedTime);
@@ -30,14 +38,14 @@ public:
 private:
     void Fly(float elapsedTime);
     void Circle(float elapsedTime);
-    float Turn() const { return _angularVelocity > 0 ? 90 : -90; } // from the orbit's radius to its heading
 
     Engine::Sprite _sprite;
     float _size;
     float _speed;
-    float _orbitRadius;
-    float _angularVelocity; // degrees a second
-    float _orbitalAngle;
+    Orbit _orbit{3};
+    float _orbitRadius = 0;
+    float _orbitalAngle = 0;
+    float _time = 0; // All ships of a system are made together, so their formations turn together.
     bool _isAnchored = false;
 
     Common::Vector2 _point;

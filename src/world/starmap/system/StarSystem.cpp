@@ -6,6 +6,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/Guard.h"
 #include "services/ResourceLocator.h"
+#include "services/text/Localization.h"
 #include "world/battle/fleets/Fleet.h"
 #include "world/encounters/Encounters.h"
 #include "world/encounters/Occupants.h"
@@ -37,6 +38,7 @@ StarSystem::StarSystem(Engine::Context& context)
     : _motherShip(context),
       _skills(context),
       _database(context),
+      _texts(context),
       _messenger(context),
       _resources(context),
       _encounters(context),
@@ -68,7 +70,17 @@ void StarSystem::CreatePlayerShip(float distance, int seed) {
         _playerShip->Anchor(heading);
         _playerShip->EnginePower = _skills.MainEnginePower();
     }
-    LookAt(_playerShip ? _playerShip->Position() : Vector2());
+}
+
+Vector2 StarSystem::HalfSize() const {
+    constexpr float shipSize = 1.6f;
+    constexpr float atTheEdge = 0.87f; // Above and below the star, the ship may lie between the buttons.
+    auto half = _objects.HalfSize();
+    if (_playerShip) {
+        half.X = std::max(half.X, std::abs(_playerShip->Position().X) + shipSize);
+        half.Y = std::max(half.Y, (std::abs(_playerShip->Position().Y) + shipSize) * atTheEdge);
+    }
+    return half * SystemFrame::Scale;
 }
 
 void StarSystem::CreateGuardians(Star star) {
@@ -82,7 +94,18 @@ void StarSystem::CreateGuardians(Star star) {
     Common::Random random(star.Id());
     for (const auto* model : ModelsOf(occupant.CreateFleet()))
         _guardians.CreateShip(*model, Common::RandomElement(planets, random));
+    _guardians.FormUp();
     if (areAggressive && _playerShip) _guardians.MoveTo(_playerShip->Position());
+}
+
+void StarSystem::PointAt(std::optional<Vector2> pointOnMap) {
+    _pointed.reset();
+    if (!_isActive || !pointOnMap) return;
+    const auto point = _frame.ToLocal(*pointOnMap);
+    if (const auto* planet = _objects.TryGetPlanet(point))
+        _pointed = PointedBody::Of(*planet, _texts);
+    else if (const auto* object = _objects.TryGetPointOfInterest(point))
+        _pointed = PointedBody::Of(*object, _texts);
 }
 
 bool StarSystem::OnClick(Vector2 pointOnMap) {
@@ -114,7 +137,10 @@ std::optional<Vector2> StarSystem::SelectObject(Vector2 point) {
 }
 
 void StarSystem::MoveTo(Vector2 target) {
-    if (_playerShip) _playerShip->MoveTo(target);
+    if (_playerShip) {
+        _playerShip->Join(_objects.Escorts().FreeOrbit(target));
+        _playerShip->MoveTo(target);
+    }
     LookAt(target);
 }
 
@@ -143,6 +169,10 @@ void StarSystem::Paint(Engine::Canvas& canvas) const {
     _objects.Draw(canvas, _frame);
     _guardians.Draw(canvas, _frame);
     if (_playerShip) _playerShip->Draw(canvas, _frame, MapDepth::MotherShip);
+}
+
+void StarSystem::PaintMarks(Engine::Canvas& canvas, const MapView& view) const {
+    if (_pointed) _pointed->Paint(canvas, view, _frame);
 }
 
 void StarSystem::PaintSun(Engine::Canvas& canvas) const {

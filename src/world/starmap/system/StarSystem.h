@@ -2,6 +2,7 @@
 
 #include "common/Signal.h"
 #include "world/starmap/system/OrbitalObjects.h"
+#include "world/starmap/system/PointedBody.h"
 
 #include <functional>
 #include <optional>
@@ -11,8 +12,9 @@ class MotherShip;
 class PlayerSkills;
 } // namespace Player
 namespace Services {
+class Localization;
 class Messenger;
-}
+} // namespace Services
 
 namespace Galaxy {
 
@@ -34,10 +36,17 @@ public:
     const FleetObjects& Guardians() const { return _guardians; }
     const std::optional<OrbitingShip>& PlayerShip() const { return _playerShip; }
 
+    Common::Vector2 HalfSize() const; // of all there is to see, in world units
+
+    // What lies under the pointer is marked, here and in the list of the information panel.
+    void PointAt(std::optional<Common::Vector2> pointOnMap);
+    const std::optional<PointedBody>& Pointed() const { return _pointed; }
+
     bool OnClick(Common::Vector2 pointOnMap); // It says whether anything lies there.
 
     void Update(float elapsedTime);
     void Paint(Engine::Canvas& canvas) const;
+    void PaintMarks(Engine::Canvas& canvas, const MapView& view) const; // in screen units
 
 private:
     void CreatePlayerShip(float distance, int seed);
@@ -51,6 +60,7 @@ private:
     const Player::MotherShip& _motherShip;
     const Player::PlayerSkills& _skills;
     const GameDatabase::Database& _database;
+    const Services::Localization& _texts;
     Services::Messenger& _messenger;
     Services::ResourceLocator& _resources;
 
@@ -63,6 +73,7 @@ private:
     const Encounters& _encounters;
     OrbitalObjects _objects;
     FleetObjects _guardians{_resources};
+    std::optional<PointedBody> _pointed;
     std::optional<OrbitingShip> _playerShip; // It keeps its place until the player leaves the star.
     Common::Subscriptions _subscriptions;
 };
