@@ -14,12 +14,21 @@ public:
     PaintingPanel(Form& form, std::string_view name, Engine::Context& context);
 
 private:
+    // A line and a ring of lamps around the ship.
+    struct Turntable : Engine::Control {
+        using Control::Control;
+        void Paint(std::vector<Engine::Shape>& picture) override;
+    };
+
     void Begin() override;
     void Refresh() override;
+    void ShowColors();
 
     float Hue() const { return _color.Value(); }
     float Saturation() const { return _contrast.Value() / 2; }
 
+    Engine::Picture _halo{*this, "Halo"};
+    Turntable _turntable{*this, "Turntable"};
     Engine::Picture _shipIcon{*this, "ShipIcon"};
     Engine::Slider _color{*this, "ColorSlider"};
     Engine::Slider _contrast{*this, "ContrastSlider"};

@@ -17,20 +17,32 @@ namespace Screens {
 namespace {
 
 constexpr float SmallestCellOnScreen = 40; // Lines are wide enough to show when a large hull is zoomed out.
-constexpr Color HullTint{0.5f, 0.53f, 0.6f};
-constexpr Color CellShade = Color::FromRgb(0x040A14).WithAlpha(0.45f); // keeps a bright hull from tinting its cells
+constexpr Color HullTint{0.75f, 0.78f, 0.85f};
+constexpr Color CellShade = Color::FromRgb(0x040A14).WithAlpha(0.3f); // keeps a bright hull from tinting its cells
 constexpr Color Clear{0, 0, 0, 0};
-constexpr Color FreeFill{1, 1, 1, 0.04f};
-constexpr Color FreeLine{1, 1, 1, 0.3f};
-constexpr Color SelectedFill{1, 1, 1, 0.35f};
-constexpr float PlusLength = 0.28f, PlusWidth = 0.05f; // in cells
+constexpr Color FreeLine{0.75f, 0.85f, 1, 0.22f};
+constexpr Color FreePlus{0.75f, 0.85f, 1, 0.5f};
 
-void AddFreePlace(Engine::Shape& shape, CellPainter& painter, Cell cell, bool isSelected) {
-    const auto line = isSelected ? Color() : FreeLine;
-    painter.AddPlate(cell, isSelected ? SelectedFill : FreeFill, line);
-    const auto center = CellPainter::Center(cell);
-    shape.Add({center.X - PlusLength / 2, center.Y - PlusWidth / 2, PlusLength, PlusWidth}, line);
-    shape.Add({center.X - PlusWidth / 2, center.Y - PlusLength / 2, PlusWidth, PlusLength}, line);
+// In cells
+constexpr float PlusLength = 0.24f, PlusWidth = 0.04f;
+constexpr float DashWidth = 0.03f, DashLength = 0.13f;
+constexpr int Dashes = 4; // on each side
+
+void AddPlus(Engine::Shape& shape, Vector2 center, Color color) {
+    shape.Add({center.X - PlusLength / 2, center.Y - PlusWidth / 2, PlusLength, PlusWidth}, color);
+    shape.Add({center.X - PlusWidth / 2, center.Y - PlusLength / 2, PlusWidth, PlusLength}, color);
+}
+
+void AddFreePlace(Engine::Shape& shape, Vector2 center) {
+    constexpr float side = 0.45f;
+    for (int i = 0; i < Dashes; ++i) {
+        const float start = -side + (2 * side - DashLength) * float(i) / (Dashes - 1);
+        for (const float edge : {-side, side - DashWidth}) {
+            shape.Add({center.X + start, center.Y + edge, DashLength, DashWidth}, FreeLine);
+            shape.Add({center.X + edge, center.Y + start, DashWidth, DashLength}, FreeLine);
+        }
+    }
+    AddPlus(shape, center, FreePlus);
 }
 
 } // namespace
@@ -52,6 +64,10 @@ void ShipLayoutPanel::Show(const ShipLayout& layout, Engine::Sprite picture) {
     SetWidth(CellSize * float(std::abs(last.X - first.X) + 1));
     SetHeight(CellSize * float(std::abs(last.Y - first.Y) + 1));
     NeedPaint();
+}
+
+void ShipLayoutPanel::SetSelectionType(CellType type) {
+    if (Changes(_selectionType, type)) NeedPaint();
 }
 
 void ShipLayoutPanel::Reset() {
@@ -77,11 +93,16 @@ void ShipLayoutPanel::Paint(std::vector<Engine::Shape>& picture) {
         const Cell cell{rect.X(i), rect.Y(i)};
         const auto type = (*_layout)(cell.X, cell.Y);
         if (type == CellType::Empty) continue;
+        if (IsFree(cell)) {
+            if (cell != _selection) AddFreePlace(cells, CellPainter::Center(cell));
+            continue;
+        }
         painter.AddPlate(cell, CellShade, Clear);
-        if (IsFree(cell))
-            AddFreePlace(cells, painter, cell, cell == _selection);
-        else
-            painter.AddCell(cell, type == ShipLayout::CustomWeapon ? CellType::Weapon : type);
+        painter.AddCell(cell, type == ShipLayout::CustomWeapon ? CellType::Weapon : type);
+    }
+    if (_selection) {
+        painter.AddPlate(*_selection, ShipEditor::GetCellColor(_selectionType).WithAlpha(0.75f), {});
+        AddPlus(cells, CellPainter::Center(*_selection), {});
     }
     for (auto& shape : picture)
         for (auto& corner : shape.Corners) corner.Position = FromCells(corner.Position);

@@ -22,6 +22,7 @@ public:
     void Show(const Constructor::ShipLayout& layout, Engine::Sprite picture); // It clears the selection.
     void Reset();                                                             // It shows no hull.
     std::optional<ShipEditor::Cell> Selection() const { return _selection; }
+    void SetSelectionType(Constructor::CellType type); // The selected place has the colour of what will stand there.
     Common::Vector2 CenterOf(ShipEditor::Cell cell) const;
 
 protected:
@@ -39,6 +40,7 @@ private:
     Engine::Sprite _hull;
     Common::Vector2 _middle; // of the cells that are not empty, measured in cells
     std::optional<ShipEditor::Cell> _selection;
+    Constructor::CellType _selectionType = Constructor::CellType::Outer;
 };
 
 } // namespace Screens

@@ -1,6 +1,6 @@
 #include "screens/shipyard/ShipyardWindow.h"
 
-#include "constructor/ship/CommonShip.h"
+#include "constructor/ship/ShipTools.h"
 #include "services/text/Localization.h"
 #include "world/player/fleet/PlayerFleet.h"
 
@@ -56,8 +56,8 @@ void ShipyardWindow::ShowShipList() {
 void ShipyardWindow::ShipSummary::Show(const Constructor::CommonShip& ship) {
     ShowPicture(_icon, ship);
     ShowName(_name, ship);
-    _details.Set(Texts().GetString("$WorkshopLevel", ship.Experience().Level()) + " · " +
-                 Texts().GetString(ship.Model().Faction->Name));
+    _details.Set(Constructor::GetName(ship.Model().SizeClass(), Texts()) + " · " +
+                 Texts().GetString("$WorkshopLevel", ship.Experience().Level()));
 }
 
 } // namespace Screens

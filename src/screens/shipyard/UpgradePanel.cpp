@@ -26,6 +26,7 @@ UpgradePanel::UpgradePanel(Form& form, std::string_view name, Engine::Context& c
         _typeGroup.SetSilently(0);
         Refresh();
     };
+    _typeGroup.OnChanged = [this](int) { _grid.SetSelectionType(SelectedType()); };
     _add.OnClick = [this] { AddCell(); };
     _reset.OnClick = [this] {
         _guiHelper.ShowConfirmation(Texts().GetString("$RemoveShipCellsWarning"), [this] { ResetLayout(); });
@@ -34,16 +35,17 @@ UpgradePanel::UpgradePanel(Form& form, std::string_view name, Engine::Context& c
 
 void UpgradePanel::Begin() {
     ShowLayout();
-    _needsFitting = true;
+    _fittedRoom = {};
 }
 
 void UpgradePanel::Refresh() {
     const auto& layout = _ship->Model().Layout();
-    const auto& faction = *_ship->Model().Faction;
     const auto offer = _shipyard.GetCellOffer(*_ship, _facility);
     const auto cell = _grid.Selection();
 
-    _cellCount.Set(Texts().GetString("$ShipyardCellCount", layout.ExtraCells(), layout.TotalExtraCells()));
+    const int cells = layout.ExtraCells(), places = layout.TotalExtraCells();
+    _cellCount.Set(Texts().GetString("$ShipyardCellCount", cells, places));
+    _cellShare.Set(places > 0 ? float(cells) / float(places) : 0);
     _warning.SetActive(!offer.IsShipLevelEnough || !offer.IsShipyardEnough);
     _warning.Set(offer.IsShipLevelEnough ? DescribeRequiredShipyard(offer)
                                          : Texts().GetString("$LowLevelText", offer.RequiredShipLevel));
@@ -52,22 +54,42 @@ void UpgradePanel::Refresh() {
     _typeGroup.SetActive(cell.has_value());
     _add.SetInteractable(cell && offer.IsPossible());
     ShowResetPrice();
-    if (!cell) return _price.ShowUnknown();
+    ShowRequirements(offer);
+    if (!cell) return;
 
-    _price.Show(offer.Price, _workshop.Funds(faction), faction);
+    _grid.SetSelectionType(SelectedType());
     for (std::size_t i = 0; i < std::size(CellTypes); ++i)
         _types[i].SetInteractable(layout.IsCellValid(cell->X, cell->Y, CellTypes[i]));
 }
 
-// The room for the hull is known only after the page has been laid out.
+// If the shipyard has the level but serves other factions, the warning says so.
+void UpgradePanel::ShowRequirements(const Player::ShipyardOffer& offer) {
+    _shipLevel.Show(std::to_string(offer.RequiredShipLevel), std::to_string(_ship->Experience().Level()),
+                    offer.IsShipLevelEnough);
+    _shipyardLevel.Show(std::to_string(offer.RequiredShipyardLevel), std::to_string(_facility.Level),
+                        _facility.Level >= offer.RequiredShipyardLevel);
+    if (!_grid.Selection()) {
+        _stars.ShowUnknown();
+        return _credits.ShowUnknown();
+    }
+    const auto funds = _workshop.Funds(*_ship->Model().Faction);
+    _stars.Show(offer.Price.Stars.ToString(), funds.Stars.ToString(), offer.Price.Stars <= funds.Stars);
+    _credits.Show(offer.Price.Credits.ToString(), funds.Credits.ToString(), offer.Price.Credits <= funds.Credits);
+}
+
+// The room for the hull is known only after the page has been laid out, and changes with the shape of the screen.
 void UpgradePanel::LateTick(float) {
-    if (!std::exchange(_needsFitting, false)) return;
+    if (!Changes(_fittedRoom, {_zoom.Width(), _zoom.Height()})) return;
     _zoom.SetValue(std::min({1.f, _zoom.Width() / _grid.Width(), _zoom.Height() / _grid.Height()}));
     _zoom.SetCenter({});
 }
 
 void UpgradePanel::ShowLayout() {
     _grid.Show(_ship->Model().Layout(), Resources().GetSprite(_ship->Model().OriginalShip().ModelImage));
+}
+
+CellType UpgradePanel::SelectedType() const {
+    return CellTypes[std::max(_typeGroup.Value(), 0)];
 }
 
 void UpgradePanel::ShowResetPrice() {
@@ -80,7 +102,7 @@ void UpgradePanel::ShowResetPrice() {
 
 void UpgradePanel::AddCell() {
     const auto cell = _grid.Selection();
-    if (!cell || !_shipyard.TryAddCell(*_ship, _facility, cell->X, cell->Y, CellTypes[_typeGroup.Value()])) return;
+    if (!cell || !_shipyard.TryAddCell(*_ship, _facility, cell->X, cell->Y, SelectedType())) return;
     ShowLayout();
     FinishWork("buy");
 }

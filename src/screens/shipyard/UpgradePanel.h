@@ -1,11 +1,13 @@
 #pragma once
 
+#include "engine/controls/display/ProgressBar.h"
 #include "engine/controls/gestures/ZoomView.h"
 #include "engine/controls/interactive/Button.h"
 #include "engine/controls/interactive/Toggle.h"
+#include "screens/shipyard/CellMark.h"
+#include "screens/shipyard/Requirement.h"
 #include "screens/shipyard/ShipLayoutPanel.h"
 #include "screens/shipyard/ShipyardPage.h"
-#include "screens/workshop/CraftPricePanel.h"
 
 namespace Screens {
 
@@ -20,24 +22,34 @@ private:
     void LateTick(float elapsedTime) override;
 
     void ShowLayout();
+    void ShowRequirements(const Player::ShipyardOffer& offer);
     void ShowResetPrice();
+    Constructor::CellType SelectedType() const;
     void AddCell();
     void ResetLayout();
 
     Engine::ZoomView _zoom{*this, "Zoom"};
     ShipLayoutPanel _grid{*this, "Grid"};
     Engine::Text _cellCount{*this, "CellCount"};
+    Engine::ProgressBar _cellShare{*this, "CellShare"};
     Engine::Text _warning{*this, "WarningText"};
     Engine::Text _nothingSelected{*this, "NothingSelectedText"};
     Engine::Text _selectCellType{*this, "SelectCellTypeText"};
     Engine::ToggleGroup _typeGroup{*this, "CellTypes"};
     Engine::Toggle _types[4] = {{*this, "Outer"}, {*this, "Inner"}, {*this, "Engine"}, {*this, "Weapon"}};
-    CraftPricePanel _price{*this, "CellPrice"};
+    CellMark _typeMarks[4] = {{*this, "OuterMark", Constructor::CellType::Outer},
+                              {*this, "InnerMark", Constructor::CellType::Inner},
+                              {*this, "EngineMark", Constructor::CellType::Engine},
+                              {*this, "WeaponMark", Constructor::CellType::Weapon}};
+    Requirement _shipLevel{*this, "ShipLevel"};
+    Requirement _shipyardLevel{*this, "ShipyardLevel"};
+    Requirement _stars{*this, "CellStars"};
+    Requirement _credits{*this, "CellCredits"};
     Engine::Button _add{*this, "AddCell"};
     Engine::Button _reset{*this, "ResetCells"};
     Engine::Text _resetPrice{*this, "ResetPrice"};
 
-    bool _needsFitting = false;
+    Common::Vector2 _fittedRoom; // the size of the view that the hull was last fitted to
 };
 
 } // namespace Screens

@@ -23,15 +23,6 @@ void CraftPricePanel::Show(const Player::CraftingPrice& price, const Player::Cra
     _techs.Icon.SetTint(faction.Color);
 }
 
-void CraftPricePanel::ShowUnknown() {
-    _techs.SetActive(false);
-    for (auto* part : {&_credits, &_stars}) {
-        part->SetActive(true);
-        part->Amount.Set("???");
-        part->Amount.SetTint(Theme().GetColor("PaleText"));
-    }
-}
-
 void CraftPricePanel::ShowPart(Part& part, Money amount, Money funds, int maxDigits, Common::Color color) const {
     part.SetActive(amount > 0);
     part.Amount.Set(amount.ToString(maxDigits));

@@ -23,7 +23,6 @@ public:
 
     void Show(const Player::CraftingPrice& price, const Player::CraftingPrice& funds,
               const GameDatabase::Faction& faction);
-    void ShowUnknown(); // "???" credits and stars
 
 private:
     struct Part : Form {

@@ -1,6 +1,7 @@
 #include "world/player/workshop/Shipyard.h"
 #include "constructor/ship/CommonShip.h"
 #include "engine/controls/interactive/Slider.h"
+#include "gui/Interface.h"
 #include "main/workshop/WorkshopFixture.h"
 #include "screens/shipyard/ShipLayoutPanel.h"
 #include "support/RecordingLog.h"
@@ -71,7 +72,8 @@ TEST_F(ShipyardTest, ACellIsAddedWhereThePlayerPointsAndRemovedForStars) {
     const auto engine = FreePlaceFor(CellType::Engine);
     ClickCell(engine);
     Click("Engine");
-    EXPECT_EQ(PriceIn("CellPrice"), (CraftingPrice{1000, 1, 0}));
+    EXPECT_EQ(TextAt({"CellCredits", "Amount"}), "1,000");
+    EXPECT_EQ(TextAt({"CellStars", "Amount"}), "1");
     Click("AddCell");
     Click("AddCell");
     EXPECT_EQ(Layout()(engine.X, engine.Y), CellType::Engine);
@@ -91,6 +93,17 @@ TEST_F(ShipyardTest, ACellIsAddedWhereThePlayerPointsAndRemovedForStars) {
     Click("$Yes");
     EXPECT_EQ(Layout().ExtraCells(), 0);
     EXPECT_EQ(Funds(Neutral()), (Wealth - CraftingPrice{3000, 4, 0}));
+}
+
+TEST_F(ShipyardTest, AllFreePlacesAreInSightOnEveryShapeOfScreen) {
+    Open(Neutral(), "LayoutTab");
+    for (const auto& display : Displays) {
+        Get<Gui::Interface>().Controls().Resize({float(display.Width), float(display.Height)});
+        Frames(2);
+        const auto grid = Find("Grid")->ScreenArea(), room = Find("Zoom")->ScreenArea();
+        EXPECT_GE(grid.Y, room.Y) << display.Name;
+        EXPECT_LE(grid.Top(), room.Top()) << display.Name;
+    }
 }
 
 TEST_F(ShipyardTest, EachCellAsksForMoreAndARefusedOneIsFree) {

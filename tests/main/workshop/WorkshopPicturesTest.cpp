@@ -25,9 +25,7 @@ protected:
     }
 
     // This is the widest text of a price, which has seven digits at most. Only a mod asks that much.
-    void RaisePrice(std::string_view panel) {
-        if (auto* amount = dynamic_cast<Engine::Text*>(At({panel, "Credits", "Amount"}))) amount->Set("8,888,888 K");
-    }
+    void RaisePrice(Path amount) { dynamic_cast<Engine::Text&>(*At(amount)).Set("8,888,888 K"); }
 };
 
 TEST_P(WorkshopPicturesTest, ResearchWorkshopShipyardAndSkills) {
@@ -53,7 +51,7 @@ TEST_P(WorkshopPicturesTest, ResearchWorkshopShipyardAndSkills) {
     Get<Game::OpenWorkshopSignal>().Fire(faction, 5);
     Wait(0.5f);
     ClickAt({"TechnologyList", "Technology"});
-    RaisePrice("SuperiorPanel");
+    RaisePrice({"SuperiorPanel", "Credits", "Amount"});
     Proofread("Workshop");
     Click("CloseFacility");
 
@@ -63,10 +61,10 @@ TEST_P(WorkshopPicturesTest, ResearchWorkshopShipyardAndSkills) {
     ClickAt({"ShipList", "Name"});
     const auto grid = Find("Grid")->ScreenArea();
     ClickAt(Common::Vector2{grid.Right() - 10, grid.Center().Y}); // the place in front of the nose
-    RaisePrice("CellPrice");
+    RaisePrice({"CellCredits", "Amount"});
     Proofread("ShipyardHull");
     Click("ModificationsTab");
-    RaisePrice("UnlockPrice");
+    RaisePrice({"UnlockPrice", "Credits", "Amount"});
     Proofread("ShipyardLockedSlot");
     Click("UnlockSlot");
     Proofread("ShipyardModifications");

@@ -14,6 +14,9 @@ namespace {
 constexpr float TrackHeight = 8;
 constexpr float HandleWidth = 18;
 constexpr float HandleHeight = 32;
+constexpr float StripHeight = 28;
+constexpr float StripHandleHeight = 42;
+constexpr float StripFrame = 3; // around the handle's colour
 
 } // namespace
 
@@ -39,6 +42,10 @@ void Slider::SetRange(float min, float max, bool whole) {
     _whole = whole;
     NeedPaint();
     Set(_value);
+}
+
+void Slider::SetStrip(std::vector<Common::Color> colors) {
+    if (Changes(_strip, std::move(colors))) NeedPaint();
 }
 
 void Slider::TakeLook(const Vocabulary& vocabulary) {
@@ -95,12 +102,43 @@ void Slider::Paint(std::vector<Shape>& picture) {
     float middle = area.X + HandleWidth / 2 + share * (area.Width - HandleWidth);
 
     auto& shape = picture.emplace_back();
+    if (!_strip.empty())
+        return PaintStrip(
+            shape, {middle - HandleWidth / 2, area.Center().Y - StripHandleHeight / 2, HandleWidth, StripHandleHeight});
     Rect track = {area.X, area.Center().Y - TrackHeight / 2, area.Width, TrackHeight};
     Rect filled = {track.X, track.Y, middle - track.X, TrackHeight};
     Rect handle = {middle - HandleWidth / 2, area.Center().Y - HandleHeight / 2, HandleWidth, HandleHeight};
     AddFilled(shape, Cut(track, 4), Even({1, 1, 1, 0.1f}));
     AddFilled(shape, Cut(filled, 4), Across(filled, _color.WithAlpha(0.45f), _color));
     AddFilled(shape, Cut(handle, 6), Even(_pressed ? Common::Color() : Mix(_color, {}, 0.35f)));
+}
+
+Common::Color Slider::StripColorAt(float share) const {
+    const float place = share * float(_strip.size() - 1);
+    const auto before = std::size_t(place), after = std::min(before + 1, _strip.size() - 1);
+    return Mix(_strip[before], _strip[after], place - float(before));
+}
+
+// The strip begins and ends with its first and last colour under the handle's middle.
+void Slider::PaintStrip(Shape& shape, const Rect& handle) const {
+    const auto area = Area();
+    const float bottom = area.Center().Y - StripHeight / 2, left = area.X + HandleWidth / 2;
+    const float room = area.Width - HandleWidth;
+    const auto piece = [&](float from, float to, Common::Color first, Common::Color last) {
+        const Rect rect = {from, bottom, to - from, StripHeight};
+        AddFilled(shape, Cut(rect, 0), Across(rect, first, last));
+    };
+    piece(area.X, left, _strip.front(), _strip.front());
+    for (std::size_t i = 0; i + 1 < _strip.size(); ++i) {
+        const float step = room / float(_strip.size() - 1);
+        piece(left + step * float(i), left + step * float(i + 1), _strip[i], _strip[i + 1]);
+    }
+    piece(area.Right() - HandleWidth / 2, area.Right(), _strip.back(), _strip.back());
+
+    const Rect inside = {handle.X + StripFrame, handle.Y + StripFrame, handle.Width - 2 * StripFrame,
+                         handle.Height - 2 * StripFrame};
+    AddFilled(shape, Cut(handle, 4), Even({}));
+    AddFilled(shape, Cut(inside, 2), Even(StripColorAt((_value - _min) / std::max(_max - _min, 1e-6f))));
 }
 
 } // namespace Engine

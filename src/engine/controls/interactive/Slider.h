@@ -17,6 +17,8 @@ public:
     void Set(float value);
     void SetSilently(float value);
     void SetRange(float min, float max, bool whole = false);
+    // It becomes a broad strip of these colours, evenly spaced, and its handle shows the chosen one.
+    void SetStrip(std::vector<Common::Color> colors);
 
     void TakeLook(const Vocabulary& vocabulary) override;
     bool Apply(std::string_view attribute, std::string_view value, const Vocabulary& vocabulary) override;
@@ -32,6 +34,8 @@ protected:
 
 private:
     float Kept(float value) const;
+    Common::Color StripColorAt(float share) const;
+    void PaintStrip(Shape& shape, const Common::Rect& handle) const;
     void Follow(const PointerEvent& event);
 
     float _value = 0;
@@ -41,6 +45,7 @@ private:
     bool _pressed = false;
     float _valueBefore = 0;
     Common::Color _color = Common::Color::FromRgb(0x50C0FF);
+    std::vector<Common::Color> _strip;
 };
 
 } // namespace Engine
