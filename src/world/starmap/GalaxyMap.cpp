@@ -136,7 +136,9 @@ bool GalaxyMap::OnClick(Vector2 point) {
     const auto mode = _motherShip.ViewMode();
     if (mode == ViewMode::StarSystem) return _system.OnClick(point);
 
-    const auto starId = _stars.Pick(point, mode == ViewMode::GalaxyMap ? GalaxyPickRadius : MapPickRadius);
+    std::optional<int> starId;
+    if (mode == ViewMode::GalaxyMap) starId = _stars.PickMark(point, View());
+    if (!starId) starId = _stars.Pick(point, mode == ViewMode::GalaxyMap ? GalaxyPickRadius : MapPickRadius);
     if (!starId) return false;
     if (_motherShip.IsOutOfFuel()) _windows.OpenWindow("NoFuelBalloon");
     if (_motherShip.IsStarReachable(*starId))
@@ -191,10 +193,10 @@ void GalaxyMap::Tick(float) {
 }
 
 void GalaxyMap::UpdateParts(float elapsedTime) {
-    _stars.Update(View(), _scaler.SuitableViewMode(), elapsedTime);
+    _stars.Update(View(), _scaler.SuitableViewMode(), _scaler.Zoom(), elapsedTime);
     _system.Update(elapsedTime);
     _ship.Update(elapsedTime);
-    _range.Update(elapsedTime);
+    _range.Update(elapsedTime, _motherShip.ViewMode() == ViewMode::GalaxyMap);
 }
 
 void GalaxyMap::Draw(Engine::Canvas& canvas) {

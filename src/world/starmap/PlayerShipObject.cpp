@@ -109,9 +109,13 @@ void PlayerShipObject::OnPositionChanged(int starId) {
     _star = PositionOnMap({starId, _stars});
 }
 
+float PlayerShipObject::SizeAt(float zoom) {
+    return std::clamp(zoom * SizePerZoom, MapSize, GalaxySize);
+}
+
 void PlayerShipObject::Paint(Engine::Canvas& canvas, float zoom) const {
     if (_opacity <= 0) return;
-    const float size = std::clamp(zoom * SizePerZoom, MapSize, GalaxySize);
+    const float size = SizeAt(zoom);
     if (_thrust > 0) {
         const float length = size * _thrust;
         const auto behind = Position() - RotationHelpers::Direction(_rotation) * (0.4f * size + length / 2);

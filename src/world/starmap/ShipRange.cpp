@@ -7,6 +7,7 @@
 #include "world/galaxy/stars/StarMap.h"
 #include "world/player/MotherShip.h"
 #include "world/starmap/camera/MapView.h"
+#include "world/starmap/Fade.h"
 #include "world/starmap/MapUnits.h"
 
 #include <algorithm>
@@ -20,6 +21,7 @@ namespace {
 constexpr float LifeTime = 4;      // seconds, because there is something to read
 constexpr float RotationSpeed = 4; // degrees a second
 constexpr float Thickness = 0.3f;
+constexpr float SteadyOpacity = 0.9f;
 constexpr auto RangeColor = Common::Color::FromRgb(0x80FFFF);
 
 // In screen units.
@@ -38,10 +40,16 @@ ShipRange::ShipRange(Engine::Context& context)
       _resources(context),
       _sounds(context) {}
 
-// The range shrinks when the tank runs dry and grows with skills, so each flash measures it again.
+// The range shrinks when the tank runs dry and grows with skills.
+void ShipRange::MeasureRange() {
+    const float range = _motherShip.FlightRange() * DistanceBetweenStars;
+    if (range == _range) return;
+    _range = range;
+    _ring.emplace(_resources.GetSprite("Textures/GUI/Map/reach"), range, Thickness);
+}
+
 void ShipRange::Refuse(int starId) {
-    _ring.emplace(_resources.GetSprite("Textures/GUI/Map/reach"), _motherShip.FlightRange() * DistanceBetweenStars,
-                  Thickness);
+    MeasureRange();
     _lifetime = 1;
     _refusedStar = PositionOnMap(_starMap.GetStarById(starId));
     _reason = Engine::LayOut(_texts.GetString("$MapTooFar", CountFlights(starId)),
@@ -73,14 +81,17 @@ float ShipRange::Opacity() const {
     return std::sqrt(_lifetime);
 }
 
-void ShipRange::Update(float elapsedTime) {
+void ShipRange::Update(float elapsedTime, bool isGalaxyShown) {
+    Fade(_steadiness, isGalaxyShown, elapsedTime);
+    if (_steadiness > 0) MeasureRange();
     _lifetime = std::clamp(_lifetime - elapsedTime / LifeTime, 0.0f, 1.0f);
 }
 
 void ShipRange::Paint(Engine::Canvas& canvas) const {
-    if (_lifetime <= 0) return;
+    const float opacity = std::max(Opacity(), _steadiness * SteadyOpacity);
+    if (opacity <= 0) return;
     const float rotation = (1 - _lifetime) * LifeTime * RotationSpeed;
-    _ring->Draw(canvas, PositionOnMap(_motherShip.CurrentStar()), 1, rotation, RangeColor.WithAlpha(Opacity()));
+    _ring->Draw(canvas, PositionOnMap(_motherShip.CurrentStar()), 1, rotation, RangeColor.WithAlpha(opacity));
 }
 
 void ShipRange::PaintReason(Engine::Canvas& canvas, const MapView& view) const {

@@ -31,11 +31,14 @@ public:
     float Opacity() const;
     int CountFlights(int starId) const; // by way of stars that are in reach of each other
 
-    void Update(float elapsedTime);
+    // The galaxy view always shows the circle, but faintly.
+    void Update(float elapsedTime, bool isGalaxyShown);
     void Paint(Engine::Canvas& canvas) const;
     void PaintReason(Engine::Canvas& canvas, const MapView& view) const; // in screen units
 
 private:
+    void MeasureRange();
+
     const Player::MotherShip& _motherShip;
     const StarMap& _starMap;
     const Services::Localization& _texts;
@@ -44,6 +47,8 @@ private:
 
     std::optional<Ring> _ring;
     float _lifetime = 0; // the share of the flash that is left
+    float _steadiness = 0;
+    float _range = 0; // of the ring, in world units
     Common::Vector2 _refusedStar;
     std::shared_ptr<const Engine::TextBlock> _reason;
 };

@@ -33,10 +33,14 @@ Region::Surroundings::Surroundings(Engine::Context& context)
 Region::Region(int id, bool isPirateBase, const Surroundings& surroundings)
     : _world(surroundings),
       _id(std::max(id, UnoccupiedRegionId)),
-      _size(id <= PlayerHomeRegionId || isPirateBase ? 0 : TerritoryRadius),
+      _size(SizeOf(id, isPirateBase)),
       _homeStar(Session::RegionLayout::GetRegionHomeStar(_id)),
       _isCaptured(id <= PlayerHomeRegionId || _world.Session->Regions.IsRegionCaptured(id)),
       _faction(_size == 0 ? &FindOwner() : nullptr) {}
+
+int Region::SizeOf(int id, bool isPirateBase) {
+    return id <= PlayerHomeRegionId || isPirateBase ? 0 : TerritoryRadius;
+}
 
 int Region::HomeStarLevel() const {
     return Session::StarLayout::GetStarLevel(_homeStar, _world.Session->Game.Seed());

@@ -46,6 +46,7 @@ public:
     int OwnerId() const { return _id; }
     bool IsUnoccupied() const { return _id == UnoccupiedRegionId; }
     int Size() const { return _size; } // the radius, in steps between stars
+    static int SizeOf(int id, bool isPirateBase);
     int HomeStar() const { return _homeStar; }
     int HomeStarLevel() const;
 

@@ -37,33 +37,49 @@ std::unique_ptr<Region>& RegionMap::Enter(int regionId) {
     return entry->second;
 }
 
-Region& RegionMap::operator[](int regionId) {
-    if (regionId <= Region::UnoccupiedRegionId) return _unoccupied;
+RegionMap::Kind RegionMap::KindOf(int regionId) const {
+    if (regionId <= Region::UnoccupiedRegionId) return Kind::None;
+    if (regionId == Region::PlayerHomeRegionId) return Kind::Territory;
+    if (_random.RandomInt(regionId, PlacesForOneGap - 1) != 0) return Kind::Territory;
+    const bool hasPirates = _random.RandomInt(Common::Wrap(std::int64_t(regionId) + 1), 100) < PirateChance;
+    return hasPirates ? Kind::PirateBase : Kind::None;
+}
 
-    const bool isGap = regionId != Region::PlayerHomeRegionId && _random.RandomInt(regionId, PlacesForOneGap - 1) == 0;
-    const bool isPirateBase = isGap && _random.RandomInt(Common::Wrap(std::int64_t(regionId) + 1), 100) < PirateChance;
-    if (isGap && !isPirateBase) return _unoccupied;
+Region& RegionMap::operator[](int regionId) {
+    const auto kind = KindOf(regionId);
+    if (kind == Kind::None) return _unoccupied;
 
     auto& region = Enter(regionId);
-    if (!region) region = std::make_unique<Region>(regionId, isPirateBase, _surroundings);
+    if (!region) region = std::make_unique<Region>(regionId, kind == Kind::PirateBase, _surroundings);
     return *region;
 }
 
-Region& RegionMap::GetStarRegion(int starId) {
+int RegionMap::FindStarRegion(int starId, const auto& sizeAt) const {
     const auto star = StarLayout::IdToPosition(starId);
-    Region* best = &_unoccupied;
+    int best = Region::UnoccupiedRegionId;
     int bestDistance = INT32_MAX;
     for (const auto place : GetCandidateRegions(star)) {
         const int distance = Distance(star, place);
         if (distance >= bestDistance) continue;
-        auto& region = At(place);
-        if (distance > region.Size()) continue;
-        const bool isOnRim = distance > 0 && distance == region.Size();
+        const int id = RegionLayout::PositionToId(place.X, place.Y);
+        const int size = sizeAt(id);
+        if (distance > size) continue;
+        const bool isOnRim = distance > 0 && distance == size;
         if (isOnRim && _random.RandomInt(starId) % 2 == 0) continue; // This makes the border ragged.
-        best = &region;
+        best = id;
         bestDistance = distance;
     }
-    return *best;
+    return best;
+}
+
+Region& RegionMap::GetStarRegion(int starId) {
+    return (*this)[FindStarRegion(starId, [this](int id) { return (*this)[id].Size(); })];
+}
+
+int RegionMap::FindStarRegion(int starId) const {
+    const int id =
+        FindStarRegion(starId, [this](int place) { return Region::SizeOf(place, KindOf(place) != Kind::Territory); });
+    return KindOf(id) == Kind::None ? Region::UnoccupiedRegionId : id;
 }
 
 Region& RegionMap::GetNearestRegion(int starId) {

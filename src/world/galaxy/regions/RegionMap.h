@@ -24,6 +24,8 @@ public:
     // Where there is no region, these give the unoccupied one.
     Region& operator[](int regionId);
     Region& GetStarRegion(int starId);
+    // The same as an id. It makes no region known, so a picture may ask it about stars that nobody has seen.
+    int FindStarRegion(int starId) const;
     Region& GetNearestRegion(int starId); // by the place of its home star alone
 
     // The faction regions that the game knows of whose home star is so many steps from the star, both bounds included.
@@ -42,6 +44,9 @@ public:
 private:
     void OnSessionDataLoaded() override;
     Region& At(Session::StarCell region) { return (*this)[Session::RegionLayout::PositionToId(region.X, region.Y)]; }
+    enum class Kind { None, PirateBase, Territory };
+    Kind KindOf(int regionId) const;
+    int FindStarRegion(int starId, const auto& sizeAt) const;
     std::unique_ptr<Region>& Enter(int regionId);
 
     const Game::RandomGenerator& _random;

@@ -23,7 +23,7 @@ struct Limits {
 
 constexpr Limits Map{"StarMap", 5, 25, 13};
 constexpr Limits System{"StarSystem", 1, 4.4f, 2.7f};
-constexpr Limits WholeGalaxy{"GalaxyMap", 100, 150, 100};
+constexpr Limits WholeGalaxy{"GalaxyMap", 58, 120, 58};
 static_assert(System.Max < Map.Min && Map.Max < WholeGalaxy.Min);
 
 constexpr float ZoomSpeed = 5;         // the share of the remaining way, each second

@@ -1,52 +1,55 @@
 #pragma once
 
-#include "engine/graphics/Mesh.h"
 #include "world/starmap/camera/MapView.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace Galaxy {
 
-// What the stars show from afar: small icons and the labels of bases and bookmarks. Hundreds are in view at once and
-// none of them moves, so the letters of all labels are joined into a few meshes that stay on the GPU.
+// The names and icons of the galaxy view. The ones that come first keep closest to their stars, and each of the others
+// stands at the nearest place where it covers none of them, nor the ship, nor the line of its range.
 class GalaxyMarks {
 public:
-    void Clear();
-    // Positions are in world units, sizes in screen units.
-    void AddIcon(const Engine::Sprite& sprite, Common::Vector2 position, float size, Common::Color color);
-    void AddLabel(std::shared_ptr<const Engine::TextBlock> text, Common::Vector2 position, Common::Color color);
+    // A picture or a line of text. Places count from the middle of the mark, in screen units, as all sizes do.
+    struct Piece {
+        Engine::Sprite Icon;
+        std::shared_ptr<const Engine::TextBlock> Text;
+        Common::Vector2 Place;
+        float Size = 1; // of an icon
+        Common::Color Tint;
+    };
+    struct Mark {
+        int StarId;
+        Common::Vector2 Star; // in world units
+        Common::Vector2 Size;
+        std::vector<Piece> Pieces;
+        float Reach = 60;                           // how far from its star it may stand
+        bool IsNeeded = false;                      // It is shown even where there is no room for it.
+        std::optional<Common::Vector2> Offset = {}; // from its star, when it has a place
+    };
+    // The mother ship and its range, in world units.
+    struct Ship {
+        Common::Vector2 Position;
+        float Radius;
+        float Range;
+    };
 
-    // Labels keep their size on the screen, so their meshes are built again whenever the zoom has changed.
-    void Prepare(const MapView& view);
+    void Clear() { _marks.clear(); }
+    void Add(Mark mark) { _marks.push_back(std::move(mark)); }
+    const std::vector<Mark>& Marks() const { return _marks; }
+    void Place(float unitsPerScreenUnit, const Ship& ship);
 
-    // These draw in screen units.
-    void DrawIcons(Engine::Canvas& canvas, const MapView& view, float opacity) const;
-    void DrawLabels(Engine::Canvas& canvas, const MapView& view, float opacity) const;
+    std::optional<int> Pick(Common::Vector2 point, const MapView& view) const;   // the star of the mark there
+    void Draw(Engine::Canvas& canvas, const MapView& view, float opacity) const; // in screen units
 
 private:
-    struct Icon {
-        Engine::Sprite Sprite;
-        Common::Vector2 Position;
-        float Size;
-        Common::Color Color;
-    };
-    struct Label {
-        std::shared_ptr<const Engine::TextBlock> Text;
-        Common::Vector2 Position;
-        Common::Color Color;
-    };
-    struct Letters {
-        Engine::Mesh Mesh;
-        Common::Color Color;
-    };
-
-    std::vector<Icon> _icons;
-    std::vector<Label> _labels;
-
-    std::vector<Letters> _letters;
-    Common::Vector2 _origin; // of the meshes, in the world
-    Common::Vector2 _scales; // for which they were built: world units and pixels for each screen unit
+    std::vector<Mark> _marks;
 };
+
+// An icon alone.
+GalaxyMarks::Mark IconMark(int starId, Common::Vector2 star, const Engine::Sprite& icon, float size,
+                           Common::Color tint);
 
 } // namespace Galaxy

@@ -18,20 +18,19 @@ constexpr float Thickness = 0.85f;
 constexpr Vector2 OuterEdge{0.5f, 0.985f};
 constexpr Vector2 InnerEdge{0.5f, 0.03f};
 
-Vector2 Inward(Vector2 point, Vector2 direction) {
-    const auto along = Common::Normalized(direction);
-    return point + Vector2{-along.Y, along.X} * Thickness;
-}
-
 // A band to the left of a quadratic Bézier curve.
-void AddPiece(Engine::Shape& band, Vector2 start, Vector2 control, Vector2 end) {
-    const auto lastInner = Inward(end, end - control);
+void AddPiece(Engine::Shape& band, Vector2 start, Vector2 control, Vector2 end, float width) {
+    const auto inward = [width](Vector2 point, Vector2 direction) {
+        const auto along = Common::Normalized(direction);
+        return point + Vector2{-along.Y, along.X} * width;
+    };
+    const auto lastInner = inward(end, end - control);
     auto outer = start;
-    auto inner = Inward(start, control - start);
+    auto inner = inward(start, control - start);
     for (int step = 1; step <= Segments; ++step) {
         const float t = float(step) / Segments;
         const auto nextOuter = Geometry::Bezier(start, control, end, t);
-        auto nextInner = Inward(nextOuter, Geometry::BezierTangent(start, control, end, t));
+        auto nextInner = inward(nextOuter, Geometry::BezierTangent(start, control, end, t));
         // In a tight bend the inner edge waits, or it would run backward and fold the band over itself.
         const bool advances = Geometry::IsCounterClockwise(nextInner, inner, nextOuter) &&
                               Geometry::IsCounterClockwise(end, lastInner, nextInner);
@@ -49,24 +48,59 @@ void AddPiece(Engine::Shape& band, Vector2 start, Vector2 control, Vector2 end) 
 
 } // namespace
 
+StarSurface::StarSurface(Star star, const StarData& stars, const std::function<bool(int)>& isInside) {
+    for (const int id : Session::StarLayout::GetAdjacentStars(star.Id(), 1))
+        _ring.push_back({(stars.GetPosition(id) - star.Position()) * DistanceBetweenStars, isInside(id)});
+}
+
+// The border crosses the middle of each line from a star inside to a star outside.
+StarSurface::Piece StarSurface::PieceToward(std::size_t neighbor) const {
+    const auto crossing = _ring[neighbor].Way / 2;
+    const auto crossingBeside = [&](const Neighbor& other) {
+        return other.IsInside ? other.Way / 2 + crossing : other.Way / 2;
+    };
+    return {(crossingBeside(Before(neighbor)) + crossing) / 2, crossing,
+            (crossing + crossingBeside(After(neighbor))) / 2};
+}
+
+void StarSurface::AddBorder(Engine::Shape& band, Vector2 star, float width) const {
+    for (std::size_t i = 0; i < _ring.size(); ++i) {
+        if (_ring[i].IsInside) continue;
+        const auto piece = PieceToward(i);
+        AddPiece(band, star + piece.Start, star + piece.Control, star + piece.End, width);
+    }
+}
+
+// A fan around the star, up to the border or to the middle of the way to its neighbours.
+void StarSurface::AddFill(Engine::Shape& fill, Vector2 star) const {
+    const auto add = [&](Vector2 first, Vector2 second, Vector2 third) {
+        fill.Add({star, {}, {}}, {star + first, {}, {}}, {star + second, {}, {}}, {star + third, {}, {}});
+    };
+    for (std::size_t i = 0; i < _ring.size(); ++i) {
+        const auto& neighbor = _ring[i];
+        const auto& next = After(i);
+        if (neighbor.IsInside && next.IsInside)
+            add(neighbor.Way / 2, (neighbor.Way + next.Way) / 3, next.Way / 2);
+        else if (neighbor.IsInside)
+            add(neighbor.Way / 2, PieceToward((i + 1) % _ring.size()).Start, PieceToward((i + 1) % _ring.size()).Start);
+        if (neighbor.IsInside) continue;
+
+        const auto [start, control, end] = PieceToward(i);
+        for (int step = 0; step < Segments; step += 2) {
+            const auto pointAt = [&](int at) { return Geometry::Bezier(start, control, end, float(at) / Segments); };
+            add(pointAt(step), pointAt(step + 1), pointAt(step + 2));
+        }
+        if (next.IsInside) add(end, next.Way / 2, next.Way / 2);
+    }
+}
+
 Engine::Shape CreateStarBorder(Star star, const StarData& stars) {
     const auto& region = star.Region();
-    if (region.IsUnoccupied() || region.IsCaptured()) return {};
-
-    const auto ring = Session::StarLayout::GetAdjacentStars(star.Id(), 1);
-    const auto isInside = [&](int id) { return stars.GetRegion(id).Id() == region.Id(); };
-    const auto toward = [&](int id) { return (stars.GetPosition(id) - star.Position()) * DistanceBetweenStars; };
-
     Engine::Shape band;
-    for (std::size_t i = 0; i < ring.size(); ++i) {
-        if (isInside(ring[i])) continue;
-        // The border crosses the middle of each line from a star inside to a star outside.
-        const auto crossing = toward(ring[i]) / 2;
-        const auto crossingBeside = [&](int id) { return isInside(id) ? toward(id) / 2 + crossing : toward(id) / 2; };
-        const auto before = crossingBeside(ring[(i + ring.size() - 1) % ring.size()]);
-        const auto after = crossingBeside(ring[(i + 1) % ring.size()]);
-        AddPiece(band, (before + crossing) / 2, crossing, (crossing + after) / 2);
-    }
+    if (region.IsUnoccupied() || region.IsCaptured()) return band;
+    StarSurface(star, stars, [&](int id) {
+        return stars.GetRegion(id).Id() == region.Id();
+    }).AddBorder(band, {}, Thickness);
     return band;
 }
 

@@ -2,9 +2,11 @@
 
 #include "common/math/Geometry.h"
 #include "session/StarLayout.h"
+#include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/starmap/GalaxyFilter.h"
 #include "world/starmap/MapUnits.h"
+#include "world/starmap/PlayerShipObject.h"
 
 #include <algorithm>
 #include <cmath>
@@ -55,20 +57,26 @@ std::optional<int> StarField::Pick(Vector2 point, float radius) const {
     return nearest;
 }
 
+std::optional<int> StarField::PickMark(Vector2 point, const MapView& view) const {
+    return _galaxyMarks.Pick(point, view);
+}
+
 // Another star in reach may bring its neighbours into reach.
 void StarField::UpdateStar(int starId) {
     _flightRange = 0;
+    _territories.clear();
     if (const auto found = _stars.find(starId); found != _stars.end())
         found->second = StarView(_map.GetStarById(starId), _shared);
     _area.reset(); // The change may bring the star into the galaxy view, or take it out.
 }
 
 void StarField::UpdateAllStars() {
+    _territories.clear();
     for (auto& [id, star] : _stars) star = StarView(_map.GetStarById(id), _shared);
     _area.reset();
 }
 
-void StarField::Update(const MapView& view, ViewMode mode, float elapsedTime) {
+void StarField::Update(const MapView& view, ViewMode mode, float finalZoom, float elapsedTime) {
     const auto area = CoveredArea(view, mode);
     if (area != _area || mode != _mode) UpdateVisibleStars(area, mode);
     UpdateReach();
@@ -76,7 +84,7 @@ void StarField::Update(const MapView& view, ViewMode mode, float elapsedTime) {
     _time += elapsedTime;
     _look.Update(view.Zoom, elapsedTime);
     if (_isFading) FadeStars(elapsedTime);
-    if (LabelOpacity() > 0) UpdateGalaxyMarks(view);
+    if (mode == ViewMode::GalaxyMap) UpdateGalaxy(view, finalZoom);
 }
 
 void StarField::UpdateReach() {
@@ -106,16 +114,34 @@ void StarField::FadeStars(float elapsedTime) {
     }
 }
 
-void StarField::UpdateGalaxyMarks(const MapView& view) {
-    if (std::exchange(_areGalaxyMarksOutdated, false)) {
+void StarField::UpdateGalaxy(const MapView& view, float zoom) {
+    zoom = std::max(zoom, StarLook::SwitchToGalaxyDistance); // On the way back to the stars, the names stay.
+    const float unitsPerScreenUnit = 2 * zoom / view.ScreenSize.Y;
+    if (unitsPerScreenUnit == _marksScale) return;
+    if (_marksScale == 0) {
+        FindTerritories();
         _galaxyMarks.Clear();
+        for (const auto& [id, territory] : _territories) _galaxyMarks.Add(territory.Name());
         for (const auto& [id, star] : _stars) star.AddGalaxyMarks(_galaxyMarks);
     }
-    _galaxyMarks.Prepare(view);
+    _marksScale = unitsPerScreenUnit;
+    _galaxyMarks.Place(unitsPerScreenUnit,
+                       {PositionOnMap(_motherShip.CurrentStar()), PlayerShipObject::SizeAt(zoom) / 2,
+                        _motherShip.FlightRange() * DistanceBetweenStars});
 }
 
-float StarField::LabelOpacity() const {
-    return _look.Share(StarLook::State::Map) + _look.Share(StarLook::State::Galaxy);
+// The player knows the regions of the stars that were visited.
+void StarField::FindTerritories() {
+    auto old = std::exchange(_territories, {});
+    for (const auto star : _map.GetVisibleStars({_area->X, _area->Y}, {_area->Right(), _area->Top()})) {
+        if (!star.IsVisited()) continue;
+        const auto& region = star.Region();
+        if (region.IsUnoccupied() || _territories.contains(region.Id())) continue;
+        if (auto kept = old.extract(region.Id()))
+            _territories.insert(std::move(kept));
+        else
+            _territories.try_emplace(region.Id(), region, _shared);
+    }
 }
 
 void StarField::UpdateVisibleStars(const Rect& area, ViewMode mode) {
@@ -123,7 +149,7 @@ void StarField::UpdateVisibleStars(const Rect& area, ViewMode mode) {
     _area = area;
     _mode = mode;
     _isFading |= fades;
-    _areGalaxyMarksOutdated = true;
+    _marksScale = 0;
 
     auto old = std::exchange(_stars, {});
     for (const auto star : StarsIn(area, mode)) {
@@ -153,12 +179,13 @@ void StarField::ForEachInView(const MapView& view, const auto& visit) const {
 
 void StarField::PaintLight(Engine::Canvas& canvas, const MapView& view) const {
     ForEachInView(view, [&](const StarView& star) { star.DrawLight(canvas, _look, _time); });
+    if (const float opacity = _look.Share(StarLook::State::Galaxy); opacity > 0)
+        for (const auto& [id, territory] : _territories) territory.Paint(canvas, opacity);
 }
 
 void StarField::PaintMarks(Engine::Canvas& canvas, const MapView& view) const {
     ForEachInView(view, [&](const StarView& star) { star.DrawMarks(canvas, view, _look, _time); });
-    _galaxyMarks.DrawIcons(canvas, view, _look.Share(StarLook::State::Galaxy));
-    _galaxyMarks.DrawLabels(canvas, view, LabelOpacity());
+    _galaxyMarks.Draw(canvas, view, _look.Share(StarLook::State::Galaxy));
 }
 
 } // namespace Galaxy

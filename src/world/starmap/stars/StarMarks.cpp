@@ -53,11 +53,10 @@ Color GetLabelColor(Color factionColor) {
 StarMarks::StarMarks(Star star, bool isQuestObjective, const Encounters& encounters, const GalaxyFilter& filter,
                      const Services::Localization& texts)
     : IsQuestObjective(isQuestObjective),
-      HasGalaxyDot(!IsQuestObjective && filter.Admits(star)) {
+      IsTerritorysHome(star.Id() == StarData::HomeStarId || star.HasStarBase()) {
     if (star.Id() == StarData::HomeStarId) {
         Icons.push_back({"home", Plain});
         GalaxyIcon = Icons.back();
-        HasGalaxyDot = false;
         return;
     }
     if (!star.IsVisited()) return;
@@ -65,7 +64,7 @@ StarMarks::StarMarks(Star star, bool isQuestObjective, const Encounters& encount
     Name = {star.HasBookmark() ? star.Bookmark() : star.Name(), GetLabelColor(star.Region().Faction().Color)};
     if (star.HasStarBase())
         MarkStarBase(star, texts);
-    else if (HasGalaxyDot && star.HasBookmark())
+    else if (!IsQuestObjective && filter.ShowBookmarks && star.HasBookmark())
         Info = {Name.Text, Friendly};
 
     if (const Occupants occupant(star.Id(), encounters); occupant.IsExists())
@@ -73,7 +72,6 @@ StarMarks::StarMarks(Star star, bool isQuestObjective, const Encounters& encount
     if (star.Objects().Contain(Type::Event) && IsActive(Type::Event, star.Id(), encounters))
         Icons.push_back({"beacon", Plain});
     MarkObject(star, encounters, filter);
-    if (GalaxyIcon) HasGalaxyDot = false;
 }
 
 void StarMarks::MarkStarBase(Star star, const Services::Localization& texts) {

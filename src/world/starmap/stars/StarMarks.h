@@ -38,7 +38,7 @@ struct StarMarks {
     bool IsQuestObjective = false;
     std::vector<Icon> Icons;        // beside the star
     std::optional<Icon> GalaxyIcon; // in the star's place in the galaxy view
-    bool HasGalaxyDot = false;      // The galaxy view shows a plain dot for it.
+    bool IsTerritorysHome = false;  // The galaxy view names its territory there.
     Label Name;                     // from near
     Label Info;                     // from afar: a star base's strength, or a bookmark
 

@@ -7,7 +7,7 @@
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 #include "world/encounters/Encounters.h"
-#include "world/galaxy/regions/Region.h"
+#include "world/galaxy/regions/RegionMap.h"
 #include "world/quests/QuestManager.h"
 #include "world/starmap/camera/MapView.h"
 #include "world/starmap/GalaxyFilter.h"
@@ -40,9 +40,12 @@ constexpr float UnknownDotSize = 0.85f;
 
 // In screen units.
 constexpr float IconSize = 30;
-constexpr float GalaxyIconSize = 24;
+constexpr float GalaxyIconSize = 26;
+constexpr float ObjectiveSize = 36;
+constexpr float BookmarkSize = 24;
 constexpr float IconDistance = 44;
 constexpr float NameDistance = 26;
+constexpr float InfoDistance = 15;
 constexpr float SignalSize = 150;
 constexpr float NameLetters = 18;
 constexpr float InfoLetters = 15;
@@ -77,6 +80,7 @@ Color GetStarColor(int starId) {
 StarView::Surroundings::Surroundings(Engine::Context& context)
     : Filter(context),
       Stars(context),
+      Regions(context),
       Encounters(context),
       QuestManager(context),
       Texts(context),
@@ -88,10 +92,12 @@ void StarView::Surroundings::LoadPictures() {
     Wave = Resources.GetSprite("Textures/GUI/Map/signal");
     Border = Resources.GetSprite("Textures/GUI/Map/border");
     Objective = Resources.GetSprite({"objective", Common::SpriteId::Type::GuiIcon});
+    Bookmark = Resources.GetSprite({"bookmark", Common::SpriteId::Type::GuiIcon});
 }
 
 StarView::StarView(Star star, const Surroundings& surroundings)
     : _shared(&surroundings),
+      _id(star.Id()),
       _marks(star, surroundings.QuestManager.IsQuestObjective(star.Id()), surroundings.Encounters, surroundings.Filter,
              surroundings.Texts),
       _position(PositionOnMap(star)),
@@ -151,14 +157,31 @@ void StarView::DrawMarks(Engine::Canvas& canvas, const MapView& view, const Star
     DrawIcons(canvas, center, scale, close + distant);
     if (_name && close > 0)
         canvas.Draw(*_name, {center - Vector2{0, NameDistance * scale}}, {Faded(_marks.Name.Color, close)});
+    if (_info && distant > 0)
+        canvas.Draw(*_info, {center - Vector2{0, InfoDistance}}, {Faded(_marks.Info.Color, distant)});
     if (_marks.IsQuestObjective) DrawQuestSignal(canvas, center, close + distant, time);
 }
 
+// A star base has its mark in the middle of its territory.
 void StarView::AddGalaxyMarks(GalaxyMarks& marks) const {
-    if (_marks.HasGalaxyDot) marks.AddIcon(_shared->Glow, _position, GalaxyIconSize, _marks.Name.Color.WithAlpha(1.6f));
-    if (_galaxyIcon) marks.AddIcon(_galaxyIcon, _position, GalaxyIconSize, _marks.GalaxyIcon->Color);
-    if (_marks.IsQuestObjective) marks.AddIcon(_shared->Objective, _position, IconSize, QuestColor);
-    if (_info) marks.AddLabel(_info, _position, _marks.Info.Color);
+    const auto addIcon = [&](const Engine::Sprite& icon, float size, Color tint) {
+        marks.Add(IconMark(_id, _position, icon, size, tint));
+    };
+    if (_marks.IsQuestObjective) addIcon(_shared->Objective, ObjectiveSize, QuestColor);
+    if (_marks.IsTerritorysHome) return;
+    if (_info) {
+        const float width = _info->Size().X;
+        const float shift = (BookmarkSize + 6) / 2;
+        marks.Add({.StarId = _id,
+                   .Star = _position,
+                   .Size = {width + 2 * shift, BookmarkSize},
+                   .Pieces = {{.Icon = _shared->Bookmark,
+                               .Place = {shift - (width + 2 * shift) / 2 - 3, 0},
+                               .Size = BookmarkSize,
+                               .Tint = _marks.Info.Color},
+                              {.Text = _info, .Place = {shift, _info->Size().Y / 2}, .Tint = _marks.Info.Color}}});
+    }
+    if (_galaxyIcon) addIcon(_galaxyIcon, GalaxyIconSize, _marks.GalaxyIcon->Color);
 }
 
 void StarView::DrawIcons(Engine::Canvas& canvas, Vector2 center, float scale, float opacity) const {

@@ -19,6 +19,7 @@ class ResourceLocator;
 namespace Galaxy {
 
 class GalaxyMarks;
+class RegionMap;
 class StarLook;
 struct MapView;
 
@@ -34,12 +35,13 @@ public:
         void LoadPictures();
 
         const GalaxyFilter& Filter;
-        const StarData& Stars;
+        StarData& Stars;
+        const RegionMap& Regions;
         const Galaxy::Encounters& Encounters;
         const Quests::QuestManager& QuestManager;
         const Services::Localization& Texts;
         Services::ResourceLocator& Resources;
-        Engine::Sprite Glow, Rays, Wave, Border, Objective;
+        Engine::Sprite Glow, Rays, Wave, Border, Objective, Bookmark;
     };
 
     StarView(Star star, const Surroundings& surroundings);
@@ -61,6 +63,7 @@ private:
     void DrawQuestSignal(Engine::Canvas& canvas, Common::Vector2 center, float opacity, double time) const;
 
     const Surroundings* _shared;
+    int _id;
     StarMarks _marks;
     Common::Vector2 _position;
     Common::Color _color;
