@@ -105,11 +105,11 @@ TEST_P(TradePicturesTest, FleetAndMilitaryBase) {
     Proofread("Fleet");
     Click(LongShipName);
     Proofread("FleetReserve");
-    const auto hangar = PlaceOf("HangarScroll");
-    DragTo(PlaceOf(frigate->Name()), hangar);
+    const auto lockedSlot = Find("Hangar")->Children().at(3)->ScreenArea().Center();
+    DragTo(PlaceOf(frigate->Name()), lockedSlot);
     EXPECT_NE(Find("Deny"), nullptr) << "the ship hangs over a locked slot";
     Look("FleetDrag");
-    SendMouse(false, hangar);
+    SendMouse(false, lockedSlot);
     Frames(2);
     ProofreadEach(*Find("Hangar"), *Find("SlotInfo")->Parent());
     Proofread("FleetLockedSlot");
