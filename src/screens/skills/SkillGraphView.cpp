@@ -4,6 +4,7 @@
 #include "gui/UiTheme.h"
 #include "screens/skills/SkillTreeNode.h"
 #include "services/ResourceLocator.h"
+#include "services/text/Localization.h"
 #include "world/player/skills/PlayerSkills.h"
 #include "world/player/skills/Skills.h"
 
@@ -21,6 +22,7 @@ constexpr Common::Vector2 Margin{540, 180}; // It lets the outermost nodes be mo
 constexpr float RootRadius = 60;
 constexpr float MajorRadius = 43;
 constexpr float MinorRadius = 34;
+constexpr float BranchNameGap = 16;
 constexpr float LockedLineOpacity = 0.3f;
 constexpr float OpenLineOpacity = 0.45f; // of a line that leads on to a skill that is not learnt yet
 
@@ -55,6 +57,23 @@ void SkillGraphView::Build(const GameDatabase::SkillSettings& settings) {
     }
     SetWidth(2 * _halfSize.X);
     SetHeight(2 * _halfSize.Y);
+    ShowBranchNames();
+}
+
+// Each stands beside the first skill of its branch, or above it where the branch itself goes to the side.
+void SkillGraphView::ShowBranchNames() {
+    std::vector<const SkillInfo*> firstSkills;
+    for (const auto& skill : _skills.All())
+        if (!skill.Branch.empty() && _nodes.contains(skill.Id)) firstSkills.push_back(&skill);
+    _branchNames.Show(firstSkills, [this](BranchRow& row, const SkillInfo* skill) {
+        const float radius = RadiusOf(*skill), distance = radius + BranchNameGap;
+        const bool isAbove = skill->Position.Y == 0, isLeft = skill->Position.X < 0;
+        const float side = isLeft ? -1 : 1;
+        const auto way = isAbove ? Common::Vector2{side * radius, distance} : Common::Vector2{side * distance, 0};
+        row.Name.Set(Texts().GetString(skill->Branch));
+        row.SetPivot({isLeft ? 1.0f : 0.0f, isAbove ? 0.0f : 0.5f});
+        row.SetAnchor(Engine::Anchor::At({0.5f, 0.5f}, skill->Position + way));
+    });
 }
 
 void SkillGraphView::Refresh() {

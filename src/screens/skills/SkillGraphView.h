@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/controls/display/Text.h"
 #include "engine/controls/interactive/Link.h"
 #include "engine/controls/interactive/Toggle.h"
 #include "engine/controls/scrolling/List.h"
@@ -40,7 +41,11 @@ private:
     struct LineRow : Form {
         Engine::StraightLink Line{*this, "Line"};
     };
+    struct BranchRow : Form {
+        Engine::Text Name{*this, "Name"};
+    };
 
+    void ShowBranchNames();
     void Connect(int id);
     void ShowLine(Engine::Link& line, int first, int second) const;
 
@@ -48,6 +53,7 @@ private:
     const Player::PlayerSkills& _playerSkills;
 
     Engine::List<LineRow, Control> _lineRows{*this, "Lines"};
+    Engine::List<BranchRow, Control> _branchNames{*this, "BranchNames"};
     Engine::ToggleGroup _group{*this, "Nodes"};
 
     std::map<int, SkillTreeNode*> _nodes;

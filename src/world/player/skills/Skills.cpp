@@ -32,6 +32,7 @@ void Skills::Read(const std::string& text) {
         _nodes.push_back({.Id = id,
                           .Type = SkillType{node.value("Type", 0)},
                           .Multiplier = node.value("Multilpler", 0),
+                          .Branch = node.value("Branch", ""),
                           .Position = {node.value("X", 0.0f), node.value("Y", 0.0f)}});
         for (const int neighbour : node.value("Neighbours", std::vector<int>())) lines.emplace_back(id, neighbour);
     }

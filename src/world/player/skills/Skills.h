@@ -21,6 +21,7 @@ struct SkillInfo {
     int Id = -1; // Saved games hold it, so a node's id never changes.
     SkillType Type = SkillType::Undefined;
     int Multiplier = 0;          // how many levels of its type it adds
+    std::string Branch;          // the text key of the branch that begins here, or empty
     Common::Vector2 Position;    // in units of the screen, from the root; y points up
     std::vector<int> Neighbours; // The file names each line once, and here both of its ends have it.
 
