@@ -10,6 +10,7 @@
 #include "database/records/Settings.h"
 #include "engine/Context.h"
 
+#include <map>
 #include <stdexcept>
 
 using Constructor::CommonShip;
@@ -47,6 +48,26 @@ void PracticeFight::Initialize() {
     };
     _player = specify(CommonShip(FindBuild(_database, PlayerBuild), _database));
     _enemy = specify(*CommonShip::CreateEnemy(FindBuild(_database, EnemyBuild), _database));
+}
+
+// The first system of a key lends its icon to the button, as in the fight.
+std::vector<Common::SpriteId> PracticeFight::ActionIcons() const {
+    std::map<int, Common::SpriteId> byKey;
+    const auto add = [&](int key, const auto& stats) {
+        if (key >= 0) byKey.try_emplace(key, stats.ControlButtonIcon);
+    };
+    if (_player) {
+        for (const auto& platform : _player->Platforms) {
+            for (const auto& weapon : platform.Weapons) add(weapon.KeyBinding, weapon.Weapon->Stats);
+            for (const auto& weapon : platform.WeaponsObsolete) add(weapon.KeyBinding, weapon.Weapon);
+        }
+        for (const auto& device : _player->Devices) add(device.KeyBinding, device.Device);
+        for (const auto& bay : _player->DroneBays) add(bay.KeyBinding, bay.DroneBay);
+    }
+
+    std::vector<Common::SpriteId> icons;
+    for (const auto& [key, icon] : byKey) icons.push_back(icon);
+    return icons;
 }
 
 Combat::Ship& PracticeFight::Start() {

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "combat/Forward.h"
+#include "common/values/ResourceIds.h"
 #include "engine/Service.h"
 
 #include <memory>
+#include <vector>
 
 namespace Combat {
 class BattlePreloader;
@@ -25,6 +27,7 @@ public:
     void Initialize();
 
     bool HasShips() const { return _player && _enemy; } // A mod may have none.
+    std::vector<Common::SpriteId> ActionIcons() const;  // of the player's ship, one for each of its keys
     Combat::Ship& Start(); // It gives the player's ship, and throws if there is none to be had.
     void Stop();
 

@@ -24,6 +24,13 @@ ControlSetupPanel::ControlSetupPanel(Form& window, std::string_view name) : Form
     _doubleTaps.OnChanged = [this](bool isOn) { _selected->DoubleTaps = isOn; };
 }
 
+void ControlSetupPanel::SetActionIcons(std::span<const Engine::Sprite> icons) {
+    for (std::size_t i = 0; i < icons.size(); ++i) {
+        const auto button = std::ranges::find(_controls, "Action" + std::to_string(i), &Control::Name);
+        if (button != _controls.end()) button->SetIcon(icons[i]);
+    }
+}
+
 void ControlSetupPanel::SetLayout(const ControlLayout& layout) {
     for (auto& control : _controls) control.SetActive(false);
     for (const auto& place : layout.Controls) {

@@ -7,6 +7,7 @@
 #include "screens/battle/setup/MovableControl.h"
 
 #include <list>
+#include <span>
 
 namespace Screens {
 
@@ -18,6 +19,8 @@ public:
     Engine::Button Back{*this, "Back"};
     Engine::Button Practice{*this, "Practice"};
 
+    // The first action buttons show what they fire. Those that are left keep a plain icon.
+    void SetActionIcons(std::span<const Engine::Sprite> icons);
     void SetLayout(const Gui::ControlLayout& layout);
     Gui::ControlLayout Layout() const;
 

@@ -1,6 +1,7 @@
 #include "screens/battle/setup/ControlSetupScreen.h"
 
 #include "services/GameSettings.h"
+#include "services/ResourceLocator.h"
 #include "world/battle/PracticeFight.h"
 #include "world/states/StateMachine.h"
 
@@ -9,6 +10,7 @@ namespace Screens {
 ControlSetupScreen::ControlSetupScreen(Engine::Context& scene)
     : Screen(scene),
       _settings(scene),
+      _resources(scene),
       _fight(scene),
       _exit(scene),
       _controls(*this, "ShipControls", scene) {
@@ -25,6 +27,9 @@ ControlSetupScreen::ControlSetupScreen(Engine::Context& scene)
 }
 
 void ControlSetupScreen::Opened(const Gui::WindowArgs&) {
+    std::vector<Engine::Sprite> icons;
+    for (const auto& icon : _fight.ActionIcons()) icons.push_back(_resources.GetSprite(icon));
+    _setup.SetActionIcons(icons);
     _setup.SetLayout(Gui::ControlLayout::Load(_settings));
     _setup.Practice.SetInteractable(_fight.HasShips());
 }

@@ -29,6 +29,7 @@ private:
     void Exit();
 
     Services::GameSettings& _settings;
+    Services::ResourceLocator& _resources;
     Game::PracticeFight& _fight;
     Game::ExitSignal& _exit;
     ShipControlsPanel _controls;

@@ -16,6 +16,7 @@ public:
     // Action buttons can't be hidden. They have the choice of double taps instead.
     bool CanBeDisabled() const { return !Name().starts_with("Action"); }
     const Engine::Sprite& Icon() const { return _face.Icon().Get(); }
+    void SetIcon(const Engine::Sprite& icon) { _face.Icon().Set(icon); }
     void SetFocused(bool isFocused) { _face.SetShine(isFocused ? Shine::Pressed : Shine::Normal); }
 
     Gui::ControlPlace Setting() const { return {Name(), GetAnchor().Offset, _size, DoubleTaps || CanBeDisabled()}; }
