@@ -28,6 +28,7 @@ ShipEditorWindow::ShipEditorWindow(Engine::Context& context)
       _satellites(*this, "SatelliteList", context),
       _ships(*this, "ShipList", context),
       _builds(*this, "BuildList", context),
+      _legend(*this, "SlotLegend", context),
       _stats(*this, "ShipStats", context) {
     WireButtons();
     WirePanels();

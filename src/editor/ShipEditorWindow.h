@@ -6,6 +6,7 @@
 #include "editor/panels/SatellitesPanel.h"
 #include "editor/panels/ShipsPanel.h"
 #include "editor/panels/ShipStatsPanel.h"
+#include "editor/panels/SlotLegend.h"
 #include "editor/view/ShipViewport.h"
 #include "engine/controls/display/Panel.h"
 #include "gui/windows/Screen.h"
@@ -75,6 +76,7 @@ private:
     SatellitesPanel _satellites;
     ShipsPanel _ships;
     BuildsPanel _builds;
+    SlotLegend _legend;
     ShipStatsPanel _stats;
 };
 

@@ -7,6 +7,7 @@
 #include "constructor/stats/ShipBuilder.h"
 #include "database/Database.h"
 #include "editor/stats/ComponentStatLines.h"
+#include "editor/stats/WeaponSlotNames.h"
 #include "engine/Context.h"
 #include "engine/controls/layout/Vocabulary.h"
 #include "gui/UiTheme.h"
@@ -14,6 +15,8 @@
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 #include "world/player/items/ItemType.h"
+
+#include <algorithm>
 
 namespace Screens {
 namespace {
@@ -95,6 +98,11 @@ void ItemDescriptionPanel::ShowWeaponSlots(std::span<const GameDatabase::Barrel>
     _weaponSlots.Show(barrels, [](WeaponSlot& slot, const GameDatabase::Barrel& barrel) {
         slot.Label.Set(barrel.WeaponClass.empty() ? AnyWeapon : barrel.WeaponClass);
     });
+    SetOrHide(_slotNames, ShipEditor::ExplainWeaponSlots(*_database, Texts(), [barrels](char32_t letter) {
+                  return std::ranges::any_of(barrels, [letter](const GameDatabase::Barrel& barrel) {
+                      return !barrel.WeaponClass.empty() && barrel.Accepts(letter);
+                  });
+              }));
 }
 
 } // namespace Screens

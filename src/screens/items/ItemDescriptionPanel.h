@@ -54,6 +54,7 @@ private:
     ShipEditor::StatList _stats{*this, "Stats"};
     Engine::Column _weapons{*this, "Weapons"};
     Engine::List<WeaponSlot, Engine::Grid> _weaponSlots{*this, "WeaponSlots"};
+    Engine::Text _slotNames{*this, "SlotNames"};
 };
 
 } // namespace Screens
