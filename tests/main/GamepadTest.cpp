@@ -3,6 +3,7 @@
 #include "main/battle/Flight.h"
 #include "main/Campaign.h"
 #include "main/VirtualPad.h"
+#include "world/player/MotherShip.h"
 #include "world/states/CampaignSignals.h"
 
 #include <optional>
@@ -55,6 +56,25 @@ TEST_F(GamepadTest, AHeldStickMovesTheMarkOnAndTheSkillTreeFollows) {
     ASSERT_TRUE(Mark());
     EXPECT_TRUE((Common::Rect{0, 0, 1600, 900}.Contains(Mark()->Center())));
     EXPECT_GT((PlaceOf("Skill1") - root).Length(), 100) << "The tree has moved";
+}
+
+TEST_F(GamepadTest, TheTriggersZoomTheMapAndReachTheGalaxyAndBack) {
+    StartCampaign(*this);
+    auto& ship = Get<Player::MotherShip>();
+    ship.SetViewMode(Player::ViewMode::StarMap);
+    Wait(1);
+    Pad.emplace();
+    Press(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+    const auto pull = [&](SDL_GameControllerAxis trigger) {
+        Pad->Push(trigger, 1);
+        Wait(2);
+        Pad->Push(trigger, 0);
+        Wait(1);
+    };
+    pull(SDL_CONTROLLER_AXIS_TRIGGERLEFT);
+    EXPECT_EQ(ship.ViewMode(), Player::ViewMode::GalaxyMap);
+    pull(SDL_CONTROLLER_AXIS_TRIGGERRIGHT);
+    EXPECT_EQ(ship.ViewMode(), Player::ViewMode::StarMap);
 }
 
 TEST_F(GamepadTest, AnUnpluggedOneOpensThePauseMenu) {

@@ -251,6 +251,10 @@ void Input::PressPointer(bool down) {
     down ? Press(Pointer::Mouse, _mouse) : Release(Pointer::Mouse, _mouse);
 }
 
+void Input::TurnWheel(Vector2 position, float notches) {
+    _changes.push_back({PointerChange::Wheel, {Pointer::Mouse, position}, {0, notches}});
+}
+
 void Input::SetOwnPointer(bool own) {
     if (std::exchange(_hasOwnPointer, own) != own) SDL_ShowCursor(own ? SDL_DISABLE : SDL_ENABLE);
 }

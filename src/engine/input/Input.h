@@ -69,7 +69,8 @@ public:
     // Without a mouse, a gamepad moves and presses its pointer. The system's own one is hidden meanwhile.
     void MovePointer(Common::Vector2 position);
     void PressPointer(bool down);
-    bool HasOwnPointer() const { return _hasOwnPointer; } // Nobody else draws it.
+    void TurnWheel(Common::Vector2 position, float notches);              // away from the player
+    bool HasOwnPointer() const { return _hasOwnPointer; }                 // Nobody else draws it.
     std::vector<Typing> TakeTyped() { return std::exchange(_typed, {}); } // what was typed in this frame, once
 
 private:

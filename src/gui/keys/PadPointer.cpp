@@ -8,6 +8,7 @@
 #include "gui/keys/KeyNavigator.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 #include <utility>
 
@@ -16,7 +17,9 @@ using Common::Vector2;
 namespace Gui {
 namespace {
 
-constexpr float Speed = 1100; // screen units a second, of a stick that is pushed to its end
+constexpr float Speed = 1100;         // screen units a second, of a stick that is pushed to its end
+constexpr float NotchesPerSecond = 9; // of a trigger that is pulled to its end
+constexpr std::string_view LeftTrigger = "<Gamepad>/leftTrigger", RightTrigger = "<Gamepad>/rightTrigger";
 constexpr std::string_view LeftButton = "<Gamepad>/leftShoulder", RightButton = "<Gamepad>/rightShoulder";
 
 class Arrow : public Engine::Control {
@@ -73,6 +76,7 @@ void PadPointer::Tick(float) {
         _input.PressPointer(false);
     }
 
+    TurnWheel();
     _arrow->SetActive(isFree && IsShown());
     _arrow->SetShift(_input.MousePosition());
 }
@@ -84,6 +88,22 @@ bool PadPointer::IsShown() const {
 
 bool PadPointer::IsInFlight() const {
     return FrontButtons(_interface.Controls()).WindowUses(RightButton);
+}
+
+// The right trigger zooms in, notch by notch, as a strong push leads from the star map to the galaxy. Without a pointer
+// it does so in the middle of the screen.
+void PadPointer::TurnWheel() {
+    const float pull = _input.Value(RightTrigger) - _input.Value(LeftTrigger);
+    if (std::abs(pull) < 0.1f || FrontButtons(_interface.Controls()).WindowUses(RightTrigger)) {
+        _turned = 1; // The first notch comes at once.
+        return;
+    }
+    _turned += std::abs(pull) * NotchesPerSecond * _time.UnscaledElapsed();
+    if (_turned < 1) return;
+    _turned -= std::floor(_turned);
+    const auto& screen = _interface.Controls();
+    _input.TurnWheel(IsShown() ? _input.MousePosition() : Vector2{screen.Width(), screen.Height()} / 2,
+                     pull > 0 ? 1.0f : -1.0f);
 }
 
 void PadPointer::Move(Vector2 push) {

@@ -14,8 +14,9 @@ namespace Gui {
 class Interface;
 class KeyNavigator;
 
-// Lets a gamepad do what takes a mouse: its right stick moves the pointer, and a shoulder button presses it. So the
-// map, the ship editor and sliders need to know nothing of gamepads. In flight, both belong to the ship.
+// Lets a gamepad do what takes a mouse: its right stick moves the pointer, a shoulder button presses it, and the
+// triggers turn the wheel. So the map, the ship editor and sliders need to know nothing of gamepads. In flight, all of
+// them belong to the ship.
 //
 // It ticks before the controls, which take its moves for those of a mouse.
 class PadPointer : public Engine::Service {
@@ -29,6 +30,7 @@ private:
     bool IsShown() const;
     bool IsInFlight() const;
     void Move(Common::Vector2 push);
+    void TurnWheel();
 
     Engine::Input& _input;
     const Engine::Time& _time;
@@ -36,6 +38,7 @@ private:
     const KeyNavigator& _keys;
     Engine::Control* _arrow = nullptr;
     bool _isPressed = false;
+    float _turned = 0; // since the last notch of the wheel, as a share of one
 };
 
 } // namespace Gui

@@ -28,6 +28,7 @@ void FlightConfirmation::Opened(const Gui::WindowArgs& args) {
     const auto color = _interface.Theme().GetColor(isEnough ? "Text" : "ErrorText");
 
     _destination.Set(_localization.GetString("$MapFlyTo", star.HasBookmark() ? star.Bookmark() : star.Name()));
+    _level.Set(_localization.GetString("$MapStarLevel", star.Level()));
     _fuelLabel.Set(_localization.GetString(isEnough ? "$MapFuelNeeded" : "$MapNotEnoughFuel"));
     _fuel.Set(std::to_string(fuel));
     _fuel.SetTint(color);

@@ -37,6 +37,7 @@ private:
     Services::Messenger& _messenger;
 
     Text _destination{*this, "Destination"};
+    Text _level{*this, "StarLevel"};
     Text _fuelLabel{*this, "FuelLabel"};
     Text _fuel{*this, "RequiredFuel"};
     Picture _fuelIcon{*this, "FuelIcon"};

@@ -20,7 +20,9 @@ void StarSystemObjectItem::Show(Galaxy::Star star, StarObjectType type, const Ga
     _hint.Set(Texts().GetString(Galaxy::GetObjectNameKey(type) + std::string("Hint")));
     _icon.Set(type == StarObjectType::Boss ? BossIcon({star.Id(), encounters})
                                            : Resources().GetSprite(Galaxy::GetObjectImage(type)));
-    _icon.SetTint(type == StarObjectType::StarBase ? star.Region().Faction().Color : Common::Color());
+    const auto& faction = star.Region().Faction();
+    const bool hasOwner = type == StarObjectType::StarBase && &faction != &GameDatabase::Faction::Empty();
+    _icon.SetTint(hasOwner ? faction.Color : Common::Color());
 }
 
 Engine::Sprite StarSystemObjectItem::BossIcon(const Galaxy::Boss& boss) const {
