@@ -43,8 +43,9 @@ void ShipyardWindow::ShowShipList() {
     for (const auto& ship : _fleet.Ships) _ships.push_back(ship);
     std::ranges::stable_sort(_ships, {}, [](const auto& ship) { return ship->Id().Value; });
     _emptyLabel.SetActive(_ships.empty());
-    _shipList.Show(int(_ships.size()), [this](ShipListItem& row, int index) {
+    _shipList.Show(int(_ships.size()), [this](ShipRow& row, int index) {
         row.Show(_ships[std::size_t(index)]);
+        row.Cells.Show(row.Ship()->Model().Layout());
         row.Select.SetSilently(false);
         row.Select.OnChanged = [this, &row](bool) {
             _ship = row.Ship();

@@ -38,6 +38,10 @@ private:
         Text _details{*this, "Details"};
     };
 
+    struct ShipRow : ShipListItem {
+        AddedCells Cells{*this, "AddedCells"};
+    };
+
     void ShowPage(int page);
     void ShowShipList();
 
@@ -48,7 +52,7 @@ private:
     Engine::Toggle _shipTabs[3] = {{*this, "LayoutTab"}, {*this, "ModificationsTab"}, {*this, "PaintTab"}};
     ShipSummary _chosen{*this, "ChosenShip"};
     Engine::Pages _pages{*this, "Pages"};
-    Engine::LongList<ShipListItem> _shipList{*this, "ShipList"};
+    Engine::LongList<ShipRow> _shipList{*this, "ShipList"};
     Text _emptyLabel{*this, "EmptyLabel"};
     UpgradePanel _layoutPage;
     ModificationsPanel _modificationsPage;

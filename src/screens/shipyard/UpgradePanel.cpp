@@ -43,9 +43,7 @@ void UpgradePanel::Refresh() {
     const auto offer = _shipyard.GetCellOffer(*_ship, _facility);
     const auto cell = _grid.Selection();
 
-    const int cells = layout.ExtraCells(), places = layout.TotalExtraCells();
-    _cellCount.Set(Texts().GetString("$ShipyardCellCount", cells, places));
-    _cellShare.Set(places > 0 ? float(cells) / float(places) : 0);
+    _addedCells.Show(layout);
     _warning.SetActive(!offer.IsShipLevelEnough || !offer.IsShipyardEnough);
     _warning.Set(offer.IsShipLevelEnough ? DescribeRequiredShipyard(offer)
                                          : Texts().GetString("$LowLevelText", offer.RequiredShipLevel));

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/controls/display/ProgressBar.h"
 #include "engine/controls/gestures/ZoomView.h"
 #include "engine/controls/interactive/Button.h"
 #include "engine/controls/interactive/Toggle.h"
+#include "screens/shipyard/AddedCells.h"
 #include "screens/shipyard/CellMark.h"
 #include "screens/shipyard/Requirement.h"
 #include "screens/shipyard/ShipLayoutPanel.h"
@@ -30,8 +30,7 @@ private:
 
     Engine::ZoomView _zoom{*this, "Zoom"};
     ShipLayoutPanel _grid{*this, "Grid"};
-    Engine::Text _cellCount{*this, "CellCount"};
-    Engine::ProgressBar _cellShare{*this, "CellShare"};
+    AddedCells _addedCells{*this, "AddedCells"};
     Engine::Text _warning{*this, "WarningText"};
     Engine::Text _nothingSelected{*this, "NothingSelectedText"};
     Engine::Text _selectCellType{*this, "SelectCellTypeText"};
