@@ -54,7 +54,7 @@ TEST_F(LongTextsTest, APartsDescriptionStaysInTheWorkshop) {
     Get<Game::OpenWorkshopSignal>().Fire(*Get<GameDatabase::Database>().Find<GameDatabase::Faction>(90), 1000);
     Wait(1);
     Click("Stamp");
-    EXPECT_TRUE(Find("Story"));
+    EXPECT_TRUE(Find("Scroll"));
     Look("LongStory");
 }
 
