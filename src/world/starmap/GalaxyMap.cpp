@@ -137,7 +137,7 @@ bool GalaxyMap::OnClick(Vector2 point) {
     if (mode == ViewMode::StarSystem) return _system.OnClick(point);
 
     std::optional<int> starId;
-    if (mode == ViewMode::GalaxyMap) starId = _stars.PickMark(point, View());
+    if (mode == ViewMode::GalaxyMap) starId = _stars.Overview().Pick(point, View());
     if (!starId) starId = _stars.Pick(point, mode == ViewMode::GalaxyMap ? GalaxyPickRadius : MapPickRadius);
     if (!starId) return false;
     if (_motherShip.IsOutOfFuel()) _windows.OpenWindow("NoFuelBalloon");
@@ -155,6 +155,7 @@ void GalaxyMap::OnPlayerPositionChanged(int starId) {
 }
 
 void GalaxyMap::OnViewModeChanged(ViewMode mode) {
+    _range.Hide();
     if (mode == ViewMode::StarSystem) {
         _system.Open(_motherShip.CurrentStar());
         Focus(_motherShip.Position());

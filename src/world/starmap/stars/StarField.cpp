@@ -2,11 +2,9 @@
 
 #include "common/math/Geometry.h"
 #include "session/StarLayout.h"
-#include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/starmap/GalaxyFilter.h"
 #include "world/starmap/MapUnits.h"
-#include "world/starmap/PlayerShipObject.h"
 
 #include <algorithm>
 #include <cmath>
@@ -57,21 +55,17 @@ std::optional<int> StarField::Pick(Vector2 point, float radius) const {
     return nearest;
 }
 
-std::optional<int> StarField::PickMark(Vector2 point, const MapView& view) const {
-    return _galaxyMarks.Pick(point, view);
-}
-
 // Another star in reach may bring its neighbours into reach.
 void StarField::UpdateStar(int starId) {
     _flightRange = 0;
-    _territories.clear();
+    _overview.Clear();
     if (const auto found = _stars.find(starId); found != _stars.end())
         found->second = StarView(_map.GetStarById(starId), _shared);
     _area.reset(); // The change may bring the star into the galaxy view, or take it out.
 }
 
 void StarField::UpdateAllStars() {
-    _territories.clear();
+    _overview.Clear();
     for (auto& [id, star] : _stars) star = StarView(_map.GetStarById(id), _shared);
     _area.reset();
 }
@@ -84,7 +78,7 @@ void StarField::Update(const MapView& view, ViewMode mode, float finalZoom, floa
     _time += elapsedTime;
     _look.Update(view.Zoom, elapsedTime);
     if (_isFading) FadeStars(elapsedTime);
-    if (mode == ViewMode::GalaxyMap) UpdateGalaxy(view, finalZoom);
+    if (mode == ViewMode::GalaxyMap) _overview.PlaceMarks(view, finalZoom);
 }
 
 void StarField::UpdateReach() {
@@ -114,42 +108,11 @@ void StarField::FadeStars(float elapsedTime) {
     }
 }
 
-void StarField::UpdateGalaxy(const MapView& view, float zoom) {
-    zoom = std::max(zoom, StarLook::SwitchToGalaxyDistance); // On the way back to the stars, the names stay.
-    const float unitsPerScreenUnit = 2 * zoom / view.ScreenSize.Y;
-    if (unitsPerScreenUnit == _marksScale) return;
-    if (_marksScale == 0) {
-        FindTerritories();
-        _galaxyMarks.Clear();
-        for (const auto& [id, territory] : _territories) _galaxyMarks.Add(territory.Name());
-        for (const auto& [id, star] : _stars) star.AddGalaxyMarks(_galaxyMarks);
-    }
-    _marksScale = unitsPerScreenUnit;
-    _galaxyMarks.Place(unitsPerScreenUnit,
-                       {PositionOnMap(_motherShip.CurrentStar()), PlayerShipObject::SizeAt(zoom) / 2,
-                        _motherShip.FlightRange() * DistanceBetweenStars});
-}
-
-// The player knows the regions of the stars that were visited.
-void StarField::FindTerritories() {
-    auto old = std::exchange(_territories, {});
-    for (const auto star : _map.GetVisibleStars({_area->X, _area->Y}, {_area->Right(), _area->Top()})) {
-        if (!star.IsVisited()) continue;
-        const auto& region = star.Region();
-        if (region.IsUnoccupied() || _territories.contains(region.Id())) continue;
-        if (auto kept = old.extract(region.Id()))
-            _territories.insert(std::move(kept));
-        else
-            _territories.try_emplace(region.Id(), region, _shared);
-    }
-}
-
 void StarField::UpdateVisibleStars(const Rect& area, ViewMode mode) {
     const bool fades = mode != _mode;
     _area = area;
     _mode = mode;
     _isFading |= fades;
-    _marksScale = 0;
 
     auto old = std::exchange(_stars, {});
     for (const auto star : StarsIn(area, mode)) {
@@ -158,8 +121,9 @@ void StarField::UpdateVisibleStars(const Rect& area, ViewMode mode) {
         else
             _stars.try_emplace(star.Id(), star, _shared).first->second.Opacity = fades ? 0 : 1;
     }
-    if (!fades) return;
-    for (auto& [id, star] : old) _leaving.push_back(std::move(star));
+    if (fades)
+        for (auto& [id, star] : old) _leaving.push_back(std::move(star));
+    if (mode == ViewMode::GalaxyMap) _overview.Show(area, _stars);
 }
 
 std::vector<Star> StarField::StarsIn(const Rect& area, ViewMode mode) const {
@@ -179,13 +143,12 @@ void StarField::ForEachInView(const MapView& view, const auto& visit) const {
 
 void StarField::PaintLight(Engine::Canvas& canvas, const MapView& view) const {
     ForEachInView(view, [&](const StarView& star) { star.DrawLight(canvas, _look, _time); });
-    if (const float opacity = _look.Share(StarLook::State::Galaxy); opacity > 0)
-        for (const auto& [id, territory] : _territories) territory.Paint(canvas, opacity);
+    _overview.Paint(canvas, _look.Share(StarLook::State::Galaxy));
 }
 
 void StarField::PaintMarks(Engine::Canvas& canvas, const MapView& view) const {
     ForEachInView(view, [&](const StarView& star) { star.DrawMarks(canvas, view, _look, _time); });
-    _galaxyMarks.Draw(canvas, view, _look.Share(StarLook::State::Galaxy));
+    _overview.PaintMarks(canvas, view, _look.Share(StarLook::State::Galaxy));
 }
 
 } // namespace Galaxy

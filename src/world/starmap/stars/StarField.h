@@ -2,9 +2,9 @@
 
 #include "world/player/MotherShip.h"
 #include "world/starmap/camera/MapView.h"
+#include "world/starmap/stars/GalaxyOverview.h"
 #include "world/starmap/stars/StarLook.h"
 #include "world/starmap/stars/StarView.h"
-#include "world/starmap/stars/Territory.h"
 
 #include <map>
 #include <optional>
@@ -22,15 +22,13 @@ public:
     const StarView* Find(int starId) const;
     // The nearest star within the radius, other than the one where the player is.
     std::optional<int> Pick(Common::Vector2 point, float radius) const;
-    // The galaxy view's marks may stand beside their stars.
-    std::optional<int> PickMark(Common::Vector2 point, const MapView& view) const;
+    const GalaxyOverview& Overview() const { return _overview; }
 
     // These rebuild views whose stars have changed.
     void UpdateStar(int starId);
     void UpdateAllStars();
 
-    // `mode` decides which stars are worth showing. The names of the galaxy get their places for the zoom at which the
-    // camera will come to rest.
+    // `mode` decides which stars are worth showing.
     void Update(const MapView& view, Player::ViewMode mode, float finalZoom, float elapsedTime);
     void PaintLight(Engine::Canvas& canvas, const MapView& view) const;
     void PaintMarks(Engine::Canvas& canvas, const MapView& view) const;
@@ -41,8 +39,6 @@ private:
     void FadeStars(float elapsedTime);
     void UpdateReach();
     bool IsInReach(int starId) const;
-    void UpdateGalaxy(const MapView& view, float zoom);
-    void FindTerritories();
     void ForEachInView(const MapView& view, const auto& visit) const;
 
     const Player::MotherShip& _motherShip;
@@ -54,9 +50,7 @@ private:
     std::optional<Common::Rect> _area; // what `_stars` covers, in steps between stars; none if it is out of date
     std::optional<Player::ViewMode> _mode;
     StarLook _look;
-    std::map<int, Territory> _territories; // by region
-    GalaxyMarks _galaxyMarks;
-    float _marksScale = 0; // world units per screen unit for which the marks have their places; 0: they are out of date
+    GalaxyOverview _overview{_motherShip, _map, _shared};
     bool _isFading = false;
     float _flightRange = 0; // for which the stars know whether they are in reach
     double _time = 0;
