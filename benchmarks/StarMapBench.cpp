@@ -103,8 +103,8 @@ void GalaxyViewOfALongGame(benchmark::State& state) {
 
     const auto view = game.OfScene<GalaxyMap>().View();
     std::vector<Vector2> dots;
-    for (const auto star : filter.GetVisibleStars(view.ToWorld({}) / DistanceBetweenStars,
-                                                  view.ToWorld(view.ScreenSize) / DistanceBetweenStars))
+    for (const auto star : stars.GetVisibleStars(view.ToWorld({}) / DistanceBetweenStars,
+                                                 view.ToWorld(view.ScreenSize) / DistanceBetweenStars))
         dots.push_back(PositionOnMap(star));
     const auto dot = game.Get<Services::ResourceLocator>().GetSprite("Textures/Effects/glow");
 

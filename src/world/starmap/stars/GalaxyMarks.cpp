@@ -30,7 +30,33 @@ bool Touches(const Rect& area, Vector2 center, float innerRadius, float outerRad
     return Common::Distance(nearest, center) < outerRadius && farthest.Length() > innerRadius;
 }
 
+// The letters that share a colour and a page of the font.
+struct Batch {
+    std::shared_ptr<const Engine::Texture> Page;
+    Common::Color Tint;
+    std::vector<Engine::Mesh::Vertex> Vertices;
+    std::vector<std::uint32_t> Triangles;
+
+    void Add(const Engine::Shape& letters, Vector2 offset) { AddToMesh(letters, offset, Vertices, Triangles); }
+};
+
+Batch& BatchFor(std::vector<Batch>& batches, const Engine::Shape& letters, Common::Color tint) {
+    for (auto& batch : batches)
+        if (batch.Page == letters.Texture && batch.Tint == tint) return batch;
+    return batches.emplace_back(Batch{letters.Texture, tint, {}, {}});
+}
+
 } // namespace
+
+void AddToMesh(const Engine::Shape& shape, Vector2 offset, std::vector<Engine::Mesh::Vertex>& vertices,
+               std::vector<std::uint32_t>& triangles) {
+    for (const auto& corner : shape.Corners) {
+        const auto position = corner.Position + offset;
+        const auto last = static_cast<std::uint32_t>(vertices.size());
+        vertices.push_back({.Position = {position.X, position.Y, 0}, .Texture = corner.Texture});
+        if (last % 4 == 3) triangles.insert(triangles.end(), {last - 3, last, last - 1, last - 1, last - 2, last - 3});
+    }
+}
 
 void GalaxyMarks::Place(float unitsPerScreenUnit, const Ship& ship) {
     constexpr float step = 9, lineWidth = 5;
@@ -59,6 +85,7 @@ void GalaxyMarks::Place(float unitsPerScreenUnit, const Ship& ship) {
         mark.Offset = findOffset(mark);
         if (mark.Offset) taken.push_back(Around(mark.Star / unitsPerScreenUnit + *mark.Offset, mark.Size));
     }
+    _scales = {};
 }
 
 std::optional<int> GalaxyMarks::Pick(Vector2 point, const MapView& view) const {
@@ -68,21 +95,52 @@ std::optional<int> GalaxyMarks::Pick(Vector2 point, const MapView& view) const {
     return std::nullopt;
 }
 
-void GalaxyMarks::Draw(Engine::Canvas& canvas, const MapView& view, float opacity) const {
-    if (opacity <= 0) return;
-    const Rect screen{0, 0, view.ScreenSize.X, view.ScreenSize.Y};
+void GalaxyMarks::Prepare(const MapView& view) {
+    const Vector2 scales{view.UnitsPerScreenUnit(), view.PixelsPerScreenUnit};
+    if (scales == _scales) return;
+    _scales = scales;
+    _origin = view.Center;
+
+    std::vector<Batch> shadows, batches;
     for (const auto& mark : _marks) {
         if (!mark.Offset) continue;
-        const auto center = view.ToScreen(mark.Star) + *mark.Offset;
-        if (!Overlap(Around(center, mark.Size), screen)) continue;
+        const auto center = (mark.Star - _origin) / scales.X + *mark.Offset;
         for (const auto& piece : mark.Pieces) {
-            const Engine::Look look{piece.Tint.WithAlpha(piece.Tint.A * opacity)};
-            if (piece.Icon) canvas.Draw(piece.Icon, {center + piece.Place, 0, piece.Size}, look);
             if (!piece.Text) continue;
-            for (const Vector2 side : {Vector2{1.5f, -1}, Vector2{-1.5f, 1}}) // It stands out against the stars.
-                canvas.Draw(*piece.Text, {center + piece.Place + side}, {Shadow.WithAlpha(Shadow.A * opacity)});
-            canvas.Draw(*piece.Text, {center + piece.Place}, look);
+            for (const auto& letters : piece.Text->Shapes(scales.Y)) {
+                auto& shadow = BatchFor(shadows, letters, Shadow); // It stands out against the stars.
+                for (const Vector2 side : {Vector2{1.5f, -1}, Vector2{-1.5f, 1}})
+                    shadow.Add(letters, center + piece.Place + side);
+                BatchFor(batches, letters, piece.Tint).Add(letters, center + piece.Place);
+            }
         }
+    }
+    _letters.clear();
+    for (auto* list : {&shadows, &batches})
+        for (auto& batch : *list) {
+            _letters.push_back({{std::move(batch.Vertices), std::move(batch.Triangles)}, batch.Tint});
+            _letters.back().Mesh.Texture = batch.Page;
+        }
+}
+
+void GalaxyMarks::Draw(Engine::Canvas& canvas, const MapView& view, float opacity) const {
+    if (opacity <= 0) return;
+    for (int z = 0; const auto& letters : _letters)
+        canvas.Draw(letters.Mesh, {.Position = view.ToScreen(_origin)},
+                    {letters.Tint.WithAlpha(letters.Tint.A * opacity), float(z++ > 0)});
+
+    const float scale = 1 / view.UnitsPerScreenUnit();
+    const auto screenCenter = view.ScreenCenter();
+    for (const auto& mark : _marks) {
+        if (!mark.Offset) continue;
+        const auto center = screenCenter + (mark.Star - view.Center) * scale + *mark.Offset;
+        const auto half = mark.Size / 2;
+        if (center.X < -half.X || center.X > view.ScreenSize.X + half.X) continue;
+        if (center.Y < -half.Y || center.Y > view.ScreenSize.Y + half.Y) continue;
+        for (const auto& piece : mark.Pieces)
+            if (piece.Icon)
+                canvas.Draw(piece.Icon, {center + piece.Place, 0, piece.Size},
+                            {piece.Tint.WithAlpha(piece.Tint.A * opacity)});
     }
 }
 

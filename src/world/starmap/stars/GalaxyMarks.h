@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/graphics/Mesh.h"
 #include "world/starmap/camera/MapView.h"
 
 #include <memory>
@@ -8,8 +9,9 @@
 
 namespace Galaxy {
 
-// The names and icons of the galaxy view. The ones that come first keep closest to their stars, and each of the others
-// stands at the nearest place where it covers none of them, nor the ship, nor the line of its range.
+// The names and icons of the galaxy view. None of them moves, so the letters of all names are joined into a few meshes
+// that stay on the GPU. The ones that come first keep closest to their stars, and each of the others stands at the
+// nearest place where it covers none of them, nor the ship, nor the line of its range.
 class GalaxyMarks {
 public:
     // A picture or a line of text. Places count from the middle of the mark, in screen units, as all sizes do.
@@ -41,12 +43,26 @@ public:
     const std::vector<Mark>& Marks() const { return _marks; }
     void Place(float unitsPerScreenUnit, const Ship& ship);
 
+    // Names keep their size on the screen, so their meshes are built again whenever the zoom has changed.
+    void Prepare(const MapView& view);
     std::optional<int> Pick(Common::Vector2 point, const MapView& view) const;   // the star of the mark there
     void Draw(Engine::Canvas& canvas, const MapView& view, float opacity) const; // in screen units
 
 private:
+    struct Letters {
+        Engine::Mesh Mesh;
+        Common::Color Tint;
+    };
+
     std::vector<Mark> _marks;
+    std::vector<Letters> _letters;
+    Common::Vector2 _origin; // of the meshes, in the world
+    Common::Vector2 _scales; // for which they were built: world units and pixels for each screen unit
 };
+
+// Joins a shape's pieces to a mesh, which has one colour for all of them.
+void AddToMesh(const Engine::Shape& shape, Common::Vector2 offset, std::vector<Engine::Mesh::Vertex>& vertices,
+               std::vector<std::uint32_t>& triangles);
 
 // An icon alone.
 GalaxyMarks::Mark IconMark(int starId, Common::Vector2 star, const Engine::Sprite& icon, float size,

@@ -33,7 +33,17 @@ private:
     const StarMap& _map;
     const StarView::Surroundings& _shared;
 
+    struct Surface { // all territories of one colour
+        Common::Color Tint;
+        Engine::Mesh Mesh;
+    };
+
+    void JoinTerritories(Common::Vector2 origin);
+
     std::map<int, Territory> _territories; // by region
+    std::vector<Surface> _surfaces;
+    Engine::Mesh _stars;
+    Common::Vector2 _origin; // of the meshes, in the world
     GalaxyMarks _marks;
     float _unitsPerScreenUnit = 0; // for which the marks have their places; 0 if they have none
 };

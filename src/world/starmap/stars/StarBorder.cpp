@@ -17,6 +17,7 @@ constexpr float Thickness = 0.85f;
 // The picture is the same along the band. Across it, these keep clear of the edges at which the picture repeats.
 constexpr Vector2 OuterEdge{0.5f, 0.985f};
 constexpr Vector2 InnerEdge{0.5f, 0.03f};
+constexpr Vector2 Inside{0.5f, 0.67f}; // a quarter opaque
 
 // A band to the left of a quadratic Bézier curve.
 void AddPiece(Engine::Shape& band, Vector2 start, Vector2 control, Vector2 end, float width) {
@@ -74,7 +75,8 @@ void StarSurface::AddBorder(Engine::Shape& band, Vector2 star, float width) cons
 // A fan around the star, up to the border or to the middle of the way to its neighbours.
 void StarSurface::AddFill(Engine::Shape& fill, Vector2 star) const {
     const auto add = [&](Vector2 first, Vector2 second, Vector2 third) {
-        fill.Add({star, {}, {}}, {star + first, {}, {}}, {star + second, {}, {}}, {star + third, {}, {}});
+        fill.Add({star, Inside, {}}, {star + first, Inside, {}}, {star + second, Inside, {}},
+                 {star + third, Inside, {}});
     };
     for (std::size_t i = 0; i < _ring.size(); ++i) {
         const auto& neighbor = _ring[i];

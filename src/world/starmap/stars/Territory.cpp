@@ -21,25 +21,11 @@ namespace {
 
 // In world units.
 constexpr float RimWidth = 1.8f;
-constexpr float EdgeWidth = 0.4f;
+constexpr float EdgeWidths[] = {0.5f, 0.35f, 0.35f}; // The line is bright, because these lie on each other.
 constexpr float StarSize = 1.1f;
 
-constexpr float FillOpacity = 0.24f;
 constexpr Color OwnColor{0.5f, 1, 1};
 constexpr Color Pale{0.72f, 0.75f, 0.8f};
-
-Engine::Mesh ToMesh(const Engine::Shape& shape) {
-    std::vector<Engine::Mesh::Vertex> vertices;
-    std::vector<std::uint32_t> triangles;
-    for (const auto& corner : shape.Corners) {
-        const auto last = static_cast<std::uint32_t>(vertices.size());
-        vertices.push_back({.Position = {corner.Position.X, corner.Position.Y, 0}, .Texture = corner.Texture});
-        if (last % 4 == 3) triangles.insert(triangles.end(), {last - 3, last, last - 1, last - 1, last - 2, last - 3});
-    }
-    Engine::Mesh mesh(std::move(vertices), std::move(triangles));
-    mesh.Texture = shape.Texture;
-    return mesh;
-}
 
 std::vector<int> StarsOf(const Region& region, const RegionMap& regions) {
     std::vector stars{region.HomeStar()};
@@ -134,31 +120,17 @@ Territory::Territory(const Region& region, const StarView::Surroundings& surroun
       _color(region.IsCaptured() ? OwnColor : region.Faction().Color),
       _name(NameOf(region, surroundings)) {
     const auto isInside = [&](int id) { return surroundings.Regions.FindStarRegion(id) == region.Id(); };
-    Engine::Shape fill, rim{surroundings.Border.Texture}, edge{surroundings.Border.Texture},
-        stars{surroundings.Glow.Texture};
+    _surface.Texture = surroundings.Border.Texture;
+    _stars.Texture = surroundings.Glow.Texture;
     for (const int id : StarsOf(region, surroundings.Regions)) {
         const Star star(id, surroundings.Stars);
         const auto place = PositionOnMap(star) - _home;
         const StarSurface surface(star, surroundings.Stars, isInside);
-        surface.AddFill(fill, place);
-        surface.AddBorder(rim, place, RimWidth);
-        surface.AddBorder(edge, place, EdgeWidth);
-        stars.Add({place.X - StarSize / 2, place.Y - StarSize / 2, StarSize, StarSize}, {}, surroundings.Glow.Region);
+        surface.AddFill(_surface, place);
+        surface.AddBorder(_surface, place, RimWidth);
+        for (const float width : EdgeWidths) surface.AddBorder(_surface, place, width);
+        _stars.Add({place.X - StarSize / 2, place.Y - StarSize / 2, StarSize, StarSize}, {}, surroundings.Glow.Region);
     }
-    _fill = ToMesh(fill);
-    _rim = ToMesh(rim);
-    _edge = ToMesh(edge);
-    _stars = ToMesh(stars);
-}
-
-void Territory::Paint(Engine::Canvas& canvas, float opacity) const {
-    const auto draw = [&](const Engine::Mesh& mesh, Color tint, float z) {
-        canvas.Draw(mesh, {.Position = _home}, {.Tint = tint, .Z = z});
-    };
-    draw(_fill, _color.WithAlpha(FillOpacity * opacity), MapDepth::Borders);
-    draw(_rim, _color.WithAlpha(0.9f * opacity), MapDepth::Rings);
-    draw(_edge, GetLabelColor(_color).WithAlpha(1.8f * opacity), MapDepth::Rings);
-    draw(_stars, Color{1, 1, 1, 0.4f * opacity}, MapDepth::Halos);
 }
 
 } // namespace Galaxy

@@ -14,16 +14,18 @@ class Territory {
 public:
     Territory(const Region& region, const StarView::Surroundings& surroundings);
 
-    void Paint(Engine::Canvas& canvas, float opacity) const;
     const GalaxyMarks::Mark& Name() const { return _name; }
+    Common::Color Color() const { return _color; }
+    // These are in world units, from the home star.
+    Common::Vector2 Home() const { return _home; }
+    const Engine::Shape& Surface() const { return _surface; }
+    const Engine::Shape& Stars() const { return _stars; }
 
 private:
-    Common::Vector2 _home; // in world units
+    Common::Vector2 _home;
     Common::Color _color;
-    Engine::Mesh _fill;
-    Engine::Mesh _rim;
-    Engine::Mesh _edge;
-    Engine::Mesh _stars;
+    Engine::Shape _surface;
+    Engine::Shape _stars;
     GalaxyMarks::Mark _name;
 };
 
