@@ -189,7 +189,16 @@ TEST_F(StarMapTest, InASystemATapSendsTheShipAndRousesTheGuardiansThere) {
     const auto& system = OfScene<StarSystem>();
     ASSERT_EQ(Ship().ViewMode(), ViewMode::StarSystem);
     ASSERT_FALSE(system.Guardians().Ships().empty());
-    EXPECT_FALSE(system.Objects().Escorts().Ships().empty());
+    const auto& escorts = system.Objects().Escorts().Ships();
+    ASSERT_GT(escorts.size(), 10) << "They need two orbits";
+    for (const auto& ship : escorts)
+        for (const auto& other : escorts) {
+            if (&ship == &other) continue;
+            EXPECT_GT(Distance(ship.Position(), other.Position()), 1.7f);
+        }
+    const auto place = escorts.front().Position();
+    Get<Services::MessengerContext>().Broadcast<Services::EventType::StarContentChanged>(base);
+    EXPECT_LT(Distance(place, escorts.front().Position()), 0.1f) << "They don't jump when the star changes";
     EXPECT_EQ(OfScene<StarField>().Find(0), nullptr);
     const auto& planet = system.Objects().Planets().back();
     SendMotion(View().ToScreen(system.Frame().ToWorld(planet.Position)));

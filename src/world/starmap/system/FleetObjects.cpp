@@ -33,7 +33,7 @@ std::vector<const GameDatabase::Ship*> ModelsOf(const Fleet& fleet) {
 
 OrbitingShip& FleetObjects::CreateShip(const GameDatabase::Ship& model, Vector2 point) {
     const int seed = static_cast<int>(_ships.size() + 1) * SeedStep;
-    return _ships.emplace_back(model, point, seed, _resources);
+    return _ships.emplace_back(model, point, seed, _resources, _time);
 }
 
 void FleetObjects::FormUp() {
@@ -74,6 +74,7 @@ void FleetObjects::Escape(Vector2 point, std::vector<Vector2> planets) {
 }
 
 void FleetObjects::Update(float elapsedTime) {
+    _time += elapsedTime;
     for (auto& ship : _ships) ship.Update(elapsedTime);
 }
 

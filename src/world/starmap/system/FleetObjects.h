@@ -37,6 +37,7 @@ public:
 private:
     Services::ResourceLocator& _resources;
     std::vector<OrbitingShip> _ships;
+    float _time = 0; // It goes on when the ships are made again, so that they don't jump.
 };
 
 } // namespace Galaxy

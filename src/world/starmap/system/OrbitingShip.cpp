@@ -19,9 +19,10 @@ constexpr float Turn = 90;               // from the orbit's radius to its headi
 constexpr float SettlingSpeed = 1.5f;    // the share of the way to its place in line, each second
 
 OrbitingShip::OrbitingShip(const GameDatabase::Ship& model, Vector2 point, int seed,
-                           Services::ResourceLocator& resources)
+                           Services::ResourceLocator& resources, float time)
     : _sprite(resources.GetSprite(model.ModelImage)),
       _size(model.ModelScale / 5 + 0.5f),
+      _time(time),
       _point(point) {
     Common::Random random(seed);
     _speed = (random.NextFloat() * 0.4f + 0.8f) * 5 / (_size + 0.5f);
@@ -30,9 +31,9 @@ OrbitingShip::OrbitingShip(const GameDatabase::Ship& model, Vector2 point, int s
 
 void OrbitingShip::Join(const Orbit& orbit) {
     _orbit = orbit;
-    if (_time > 0 || _isAnchored) return;
+    if (!_isNew || _isAnchored) return;
     _orbitRadius = _orbit.Radius;
-    _orbitalAngle = _orbit.Phase;
+    _orbitalAngle = _orbit.Phase + _time * AngularVelocity;
     Circle(0);
 }
 
@@ -53,6 +54,7 @@ void OrbitingShip::MoveTo(Vector2 point) {
 
 void OrbitingShip::Update(float elapsedTime) {
     _time += elapsedTime;
+    _isNew = false;
     if (_progress < 1)
         Fly(elapsedTime);
     else if (!_isAnchored)

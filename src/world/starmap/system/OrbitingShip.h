@@ -18,9 +18,9 @@ public:
         float Phase = 0; // degrees
     };
 
-    // The seed decides its speed.
-    OrbitingShip(const GameDatabase::Ship& model, Common::Vector2 point, int seed,
-                 Services::ResourceLocator& resources);
+    // The seed decides its speed. `time` is that of its fleet, whose formations turn together.
+    OrbitingShip(const GameDatabase::Ship& model, Common::Vector2 point, int seed, Services::ResourceLocator& resources,
+                 float time = 0);
 
     Common::Vector2 Point() const { return _point; } // that it circles or flies to
     Common::Vector2 Position() const { return _point + _offset; }
@@ -45,7 +45,8 @@ private:
     Orbit _orbit{3};
     float _orbitRadius = 0;
     float _orbitalAngle = 0;
-    float _time = 0; // All ships of a system are made together, so their formations turn together.
+    float _time;
+    bool _isNew = true;
     bool _isAnchored = false;
 
     Common::Vector2 _point;
