@@ -1,6 +1,8 @@
 #include "screens/starmap/InformationPanel.h"
 
 #include "database/records/Factions.h"
+#include "gui/FactionCrest.h"
+#include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 #include "world/encounters/ActiveObjects.h"
 #include "world/encounters/Encounters.h"
@@ -24,6 +26,7 @@ InformationPanel::InformationPanel(Engine::Context& context)
       _planetFactory(context),
       _random(context),
       _localization(context),
+      _resources(context),
       _messenger(context) {
     _bookmark.OnChanged = [this](const std::string& text) { OnBookmarkChanged(text); };
     _starChanged = _messenger.AddListener<EventType::StarContentChanged>([this](int starId) {
@@ -50,8 +53,10 @@ void InformationPanel::Refresh() {
     const bool hasFaction = &faction != &GameDatabase::Faction::Empty();
     _faction.SetActive(hasFaction);
     if (hasFaction) {
-        _faction.Set(_localization.GetString(faction.Name));
-        _faction.SetTint(faction.Color);
+        _factionCrest.Set(_resources.GetSprite(Gui::FactionCrest(faction)));
+        _factionCrest.SetTint(faction.Color);
+        _factionName.Set(_localization.GetString(faction.Name));
+        _factionName.SetTint(faction.Color);
     }
 
     _planets.Show(_planetFactory.CreatePlanets(_starId), [&](PlanetItem& row, const Galaxy::Planet& planet) {

@@ -15,7 +15,8 @@ class MotherShip;
 }
 namespace Services {
 class Messenger;
-}
+class ResourceLocator;
+} // namespace Services
 
 namespace Screens {
 
@@ -39,6 +40,7 @@ private:
     const Galaxy::Planet::Factory& _planetFactory;
     const Game::RandomGenerator& _random;
     const Services::Localization& _localization;
+    Services::ResourceLocator& _resources;
     Services::Messenger& _messenger;
 
     int _starId = 0;
@@ -47,7 +49,9 @@ private:
 
     Text _name{*this, "StarName"};
     Text _level{*this, "StarLevel"};
-    Text _faction{*this, "FactionName"};
+    Engine::Row _faction{*this, "Faction"};
+    Picture _factionCrest{*this, "FactionCrest"};
+    Text _factionName{*this, "FactionName"};
     Engine::TextField _bookmark{*this, "Bookmark"};
     Engine::List<StarSystemObjectItem> _objects{*this, "Objects"};
     Engine::List<PlanetItem> _planets{*this, "Planets"};
