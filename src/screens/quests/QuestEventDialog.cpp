@@ -2,6 +2,7 @@
 
 #include "gui/LastDevice.h"
 #include "gui/UiTheme.h"
+#include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 #include "world/encounters/Encounters.h"
 #include "world/encounters/Occupants.h"
@@ -70,6 +71,8 @@ void QuestEventDialog::AnswerRow::Show(const Quests::UserAction& action) {
                              : action.Severity == Severity::Warning ? "Premium"
                                                                     : "";
     Answer.SetRole(role, *_vocabulary);
+    _icon.Set(Resources().GetSprite(action.Icon));
+    _icon.SetTint(Theme().GetColor(role + "ButtonIcon"));
     _name.Set(Texts().GetString(action.Text));
     _name.SetTint(Theme().GetColor(role + "ButtonText"));
 

@@ -43,6 +43,7 @@ private:
 
     private:
         const Engine::Vocabulary* _vocabulary = nullptr;
+        Engine::Picture _icon{*this, "Icon"};
         Engine::Text _name{*this, "Name"};
         Engine::Text _requirements{*this, "Requirements"};
     };

@@ -20,6 +20,7 @@ struct UserAction {
     std::string Text; // a key
     Requirement Requirements;
     Quests::Severity Severity = Quests::Severity::Info;
+    Common::SpriteId Icon = {}; // of what it leads to
 
     void Invoke(QuestEventSignal& events) const { events.Fire(Event); }
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/values/ResourceIds.h"
 #include "world/quests/nodes/Node.h"
 #include "world/quests/requirements/Requirement.h"
 
@@ -11,6 +12,7 @@ struct Transition {
     NodeId TargetNode;
     float Weight = 0;       // of a random branch
     std::string ButtonText; // of an answer
+    Common::SpriteId Icon;  // of an answer
 };
 
 // The base of the nodes that have several ways out. Their requirements are what the quest log and the map show.

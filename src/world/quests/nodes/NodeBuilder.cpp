@@ -3,6 +3,7 @@
 #include "common/math/Wrap.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/quests/nodes/ActionNode.h"
+#include "world/quests/nodes/AnswerIcon.h"
 #include "world/quests/nodes/BattleNode.h"
 #include "world/quests/nodes/RandomNode.h"
 #include "world/quests/nodes/SwitchNode.h"
@@ -39,7 +40,8 @@ public:
         for (const auto& action : node.Actions)
             answers.push_back({.Requirements = BuildRequirement(action.Requirement, _quest, *_world),
                                .TargetNode = action.TargetNode,
-                               .ButtonText = action.ButtonText});
+                               .ButtonText = action.ButtonText,
+                               .Icon = AnswerIcon(*_quest.QuestModel, action.TargetNode)});
         const auto describe = [&node, quest = _quest, world = _world] {
             return UserInteraction{.Message = node.Message,
                                    .CharacterName = node.Character ? node.Character->Name : "",

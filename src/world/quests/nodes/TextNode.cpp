@@ -24,8 +24,10 @@ bool TextNode::TryInvokeAction(QuestActionProcessor& processor) {
     for (int i = 0; i < std::ssize(_transitions); ++i) {
         const auto& answer = _transitions[i];
         if (answer.Requirements.IsMet())
-            interaction.Actions.push_back(
-                {QuestEvent::ButtonPressed(*this, i), answer.ButtonText, answer.Requirements});
+            interaction.Actions.push_back({.Event = QuestEvent::ButtonPressed(*this, i),
+                                           .Text = answer.ButtonText,
+                                           .Requirements = answer.Requirements,
+                                           .Icon = answer.Icon});
     }
     _isShut = interaction.Actions.empty();
     if (_isShut) return false;
