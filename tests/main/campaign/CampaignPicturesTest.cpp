@@ -11,6 +11,7 @@
 #include "world/player/markets/InventoryFactory.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
+#include "world/quests/nodes/AnswerIcon.h"
 #include "world/quests/QuestInfo.h"
 #include "world/quests/QuestWorld.h"
 #include "world/quests/requirements/RequirementBuilder.h"
@@ -111,7 +112,7 @@ protected:
     QuestPicturesTest() : CampaignPicturesTest(LowestDisplay) {}
 
     // It offers all answers at once, whatever they require.
-    Quests::UserInteraction DialogOf(const Node_ShowDialog& node) {
+    Quests::UserInteraction DialogOf(const QuestModel& model, const Node_ShowDialog& node) {
         auto& world = Get<Quests::QuestWorld>();
         const Quests::QuestInfo quest{.Level = 24, .Seed = 3};
         Quests::UserInteraction dialog{.Message = node.Message,
@@ -122,8 +123,9 @@ protected:
                                        .Loot = world.CreateLoot(node.Loot, quest),
                                        .EnemyData = world.CreateEnemy(node.Enemy, quest)};
         for (const auto& action : node.Actions)
-            dialog.Actions.push_back(
-                {{}, action.ButtonText, Quests::BuildRequirement(action.Requirement, quest, world)});
+            dialog.Actions.push_back({.Text = action.ButtonText,
+                                      .Requirements = Quests::BuildRequirement(action.Requirement, quest, world),
+                                      .Icon = Quests::AnswerIcon(model, action.TargetNode)});
         return dialog;
     }
 };
@@ -133,7 +135,7 @@ TEST_P(QuestPicturesTest, EveryDialogOfEveryQuest) {
     std::vector<Quests::UserInteraction> dialogs;
     for (const auto* quest : Get<Database>().All<QuestModel>())
         for (const auto& node : quest->Nodes)
-            if (const auto* dialog = node.Form.As<Node_ShowDialog>()) dialogs.push_back(DialogOf(*dialog));
+            if (const auto* dialog = node.Form.As<Node_ShowDialog>()) dialogs.push_back(DialogOf(*quest, *dialog));
 
     ASSERT_FALSE(dialogs.empty());
     for (const std::string name : {"EventDialog", "MiniEventDialog"}) {
