@@ -1,6 +1,7 @@
 #include "screens/battle/CombatRewardWindow.h"
 
 #include "gui/Interface.h"
+#include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 #include "world/battle/model/BattleSummary.h"
 #include "world/player/loot/Reward.h"
@@ -65,7 +66,8 @@ CombatRewardWindow::CombatRewardWindow(Engine::Context& context)
     : Screen(context),
       _skills(context),
       _localization(context),
-      _theme(context.Get<Gui::Interface>().Theme()) {}
+      _theme(context.Get<Gui::Interface>().Theme()),
+      _resources(context) {}
 
 void CombatRewardWindow::Opened(const Gui::WindowArgs& args) {
     const auto& reward = args.Get<Player::Reward>(0);
@@ -85,6 +87,9 @@ void CombatRewardWindow::ShowEnding(const Game::BattleSummary& summary) {
     _headlineGlow.SetTint(_theme.GetColor(look.Color));
     _advice.Set(summary.Advice);
     _advice.SetActive(!summary.Advice.empty());
+    std::vector<Engine::Sprite> hulls;
+    for (const auto& wreck : summary.Wrecks) hulls.push_back(_resources.GetSprite(wreck));
+    _wrecks.Show(std::move(hulls));
     Play(look.Sound);
 }
 

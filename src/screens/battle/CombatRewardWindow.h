@@ -5,6 +5,7 @@
 #include "engine/controls/scrolling/ScrollView.h"
 #include "gui/windows/Screen.h"
 #include "screens/battle/reward/CreditsCard.h"
+#include "screens/battle/reward/DriftingWrecks.h"
 #include "screens/battle/reward/ExperienceCard.h"
 #include "screens/items/RewardTile.h"
 
@@ -15,6 +16,10 @@ namespace Player {
 class PlayerSkills;
 struct Reward;
 } // namespace Player
+
+namespace Services {
+class ResourceLocator;
+}
 
 namespace Screens {
 
@@ -41,8 +46,10 @@ private:
     const Player::PlayerSkills& _skills;
     const Services::Localization& _localization;
     const Gui::UiTheme& _theme;
+    Services::ResourceLocator& _resources;
     float _time = 0; // since it opened, up to the end of the counting
 
+    DriftingWrecks _wrecks{*this, "Wrecks"};
     Text _headline{*this, "Headline"};
     Picture _headlineGlow{*this, "HeadlineGlow"};
     Text _advice{*this, "Advice"};

@@ -1,6 +1,7 @@
 #include "world/battle/model/BattleSummary.h"
 
 #include "combat/ships/Ship.h"
+#include "constructor/ship/CommonShip.h"
 #include "constructor/Threat.h"
 #include "services/text/Localization.h"
 #include "world/battle/model/CombatModel.h"
@@ -45,6 +46,20 @@ std::string ExplainDefeat(const CombatModel& model, const Services::Localization
     return texts.GetString("$DefeatHint");
 }
 
+// A ship that was written off has vanished without one.
+std::vector<Common::SpriteId> FindWrecks(const CombatModel& model) {
+    std::vector<Common::SpriteId> wrecks;
+    for (const auto* fleet : {&model.EnemyFleet, &model.PlayerFleet}) {
+        for (const auto& ship : fleet->Ships()) {
+            const auto& hull = ship.ShipData()->Model().OriginalShip();
+            if (ship.Status() == ShipStatus::Destroyed && ship.ShipUnit() &&
+                GameDatabase::IsEnabled(hull.VisualEffects.LeaveWreck, true))
+                wrecks.push_back(hull.ModelImage);
+        }
+    }
+    return wrecks;
+}
+
 } // namespace
 
 BattleEnding EndingOf(const CombatModel& model) {
@@ -53,12 +68,10 @@ BattleEnding EndingOf(const CombatModel& model) {
 }
 
 BattleSummary Summarize(const CombatModel& model, const Services::Localization& texts) {
-    switch (const auto ending = EndingOf(model)) {
-    case BattleEnding::Draw: return {ending, texts.GetString("$DrawHint")};
-    case BattleEnding::Defeat: return {ending, ExplainDefeat(model, texts)};
-    case BattleEnding::Victory: break;
-    }
-    return {BattleEnding::Victory, ""};
+    BattleSummary summary{EndingOf(model), "", FindWrecks(model)};
+    if (summary.Ending == BattleEnding::Draw) summary.Advice = texts.GetString("$DrawHint");
+    if (summary.Ending == BattleEnding::Defeat) summary.Advice = ExplainDefeat(model, texts);
+    return summary;
 }
 
 } // namespace Game

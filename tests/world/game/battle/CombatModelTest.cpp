@@ -134,6 +134,18 @@ TEST(CombatModel, ADefeatIsExplainedByWhatThePlayerCanDoMostAbout) {
     }
 }
 
+TEST(CombatModel, OnlyShipsThatWereShotLeaveWrecks) {
+    TestBattle battle;
+    battle.Begin(1, 1);
+    battle.Run(0.1f);
+    battle.Enemy(0).ShipUnit()->Stats().Shield = Combat::ResourcePool::Empty();
+    battle.Damage(battle.Enemy(0), 1);
+    battle.Manager().Surrender();
+    const auto summary = Summarize(*battle.Model, battle.World.Get<Services::Localization>());
+    const auto& hull = battle.Enemy(0).ShipData()->Model().OriginalShip();
+    EXPECT_EQ(summary.Wrecks, std::vector{hull.ModelImage});
+}
+
 TEST(CombatModel, ItemsOfOneTypeAreMergedWhereTheFirstStood) {
     const auto items = [](const char* rules) {
         TestBattle battle(rules);
