@@ -5,7 +5,7 @@
 #include "engine/controls/interactive/Toggle.h"
 #include "screens/shipyard/AddedCells.h"
 #include "screens/shipyard/CellMark.h"
-#include "screens/shipyard/Requirement.h"
+#include "screens/shipyard/RequirementLine.h"
 #include "screens/shipyard/ShipLayoutPanel.h"
 #include "screens/shipyard/ShipyardPage.h"
 
@@ -40,10 +40,10 @@ private:
                               {*this, "InnerMark", Constructor::CellType::Inner},
                               {*this, "EngineMark", Constructor::CellType::Engine},
                               {*this, "WeaponMark", Constructor::CellType::Weapon}};
-    Requirement _shipLevel{*this, "ShipLevel"};
-    Requirement _shipyardLevel{*this, "ShipyardLevel"};
-    Requirement _stars{*this, "CellStars"};
-    Requirement _credits{*this, "CellCredits"};
+    RequirementLine _shipLevel{*this, "ShipLevel"};
+    RequirementLine _shipyardLevel{*this, "ShipyardLevel"};
+    RequirementLine _stars{*this, "CellStars"};
+    RequirementLine _credits{*this, "CellCredits"};
     Engine::Button _add{*this, "AddCell"};
     Engine::Button _reset{*this, "ResetCells"};
     Engine::Text _resetPrice{*this, "ResetPrice"};

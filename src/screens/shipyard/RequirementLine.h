@@ -8,7 +8,7 @@ namespace Screens {
 
 // A line of what some work takes: a level or a price. Its mark, a tick or a currency's icon, shows that there is
 // enough; otherwise the line says how much there is. Its layout is "StarMap/Requirement".
-class Requirement : public Gui::Widget {
+class RequirementLine : public Gui::Widget {
 public:
     using Widget::Widget;
 

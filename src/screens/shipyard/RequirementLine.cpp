@@ -1,17 +1,17 @@
-#include "screens/shipyard/Requirement.h"
+#include "screens/shipyard/RequirementLine.h"
 
 #include "gui/UiTheme.h"
 #include "services/text/Localization.h"
 
 namespace Screens {
 
-void Requirement::Show(const std::string& required, const std::string& present, bool isMet) {
+void RequirementLine::Show(const std::string& required, const std::string& present, bool isMet) {
     _amount.Set(isMet ? required : Texts().GetString("$ShipyardLacking", required, present));
     _amount.SetTint(isMet ? _mark.Tint() : Theme().GetColor("WarningButton"));
     _mark.SetActive(isMet);
 }
 
-void Requirement::ShowUnknown() {
+void RequirementLine::ShowUnknown() {
     _amount.Set("???");
     _amount.SetTint(Theme().GetColor("PaleText"));
     _mark.SetActive(true);
