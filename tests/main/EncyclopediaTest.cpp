@@ -14,7 +14,7 @@ TEST(EncyclopediaTest, TellsOfAFactionAndLeadsBackToTheMenu) {
     EXPECT_EQ(player.Find("FactionHistory"), nullptr);
     player.Click("$Faction_Isaura");
     EXPECT_NE(player.Find("FactionHistory"), nullptr);
-    EXPECT_NE(player.Find("Freeholder"), nullptr) << "the titan among the hulls";
+    EXPECT_NE(player.Find("$Ship_isaura_freeholder"), nullptr) << "the titan among the hulls";
     player.Look("Encyclopedia");
 
     player.Press(SDL_SCANCODE_ESCAPE);
