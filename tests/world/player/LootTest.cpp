@@ -118,6 +118,7 @@ TEST_F(LootTest, OnlyAPirateBasePaysMoreThanResearchPoints) {
               "r" + std::to_string(regions[id].Faction().Id.Value) + "*5");
 
     while (regions[id].Size() > 0 || regions[id].IsUnoccupied()) ++id;
+    regions[id].SetBaseDefensePower(1000);
     EXPECT_THAT(Listed(_loot.GetStarBaseSpecialReward(regions[id])),
                 testing::MatchesRegex("r[-0-9]+.5 star.10( r[-0-9]+.10){4}( blueprint.*)?"));
 }

@@ -152,6 +152,19 @@ TEST(QuestContent, EveryFactionWithTerritoryOffersTwoMissionsThatNoOtherDoes) {
     for (const auto& [faction, count] : ownMissions) EXPECT_GE(count, 2) << faction->Name;
 }
 
+TEST(QuestContent, TwoMissionsWellDoneOpenAWorkshopAndThreeAShipyard) {
+    constexpr int ForWorkshop = 60, ForShipyard = 90;
+    TestWorld world;
+    for (const auto* model : world.Database.All<QuestModel>()) {
+        if (model->StartCondition != StartCondition::FactionMission) continue;
+        int best = 0;
+        for (const auto& node : model->Nodes)
+            if (const auto* change = node.Form.As<Node_ChangeFactionRelations>()) best = std::max(best, change->Value);
+        EXPECT_GE(2 * best, ForWorkshop) << model->Name;
+        EXPECT_GE(3 * best, ForShipyard) << model->Name;
+    }
+}
+
 TEST(QuestContent, TheEnemyThatADialogShowsIsTheOneThatAttacks) {
     TestWorld world;
     const auto& quests = world.Get<QuestWorld>();
