@@ -68,15 +68,22 @@ std::vector<ObjectiveInfo> DrawObjectives(const Planet& planet) {
     return objectives;
 }
 
+Planet WithEnemiesFor(int shipLevel, Planet planet, const GameDatabase::Database& database) {
+    const auto& enemyLevel = database.Settings<GameDatabase::GalaxySettings>().EnemyLevel;
+    while (planet.Level > 0 && enemyLevel(planet.Level) > shipLevel) --planet.Level;
+    return planet;
+}
+
 } // namespace
 
 ExplorationData::ExplorationData(const Planet& planet, const GameDatabase::Database& database,
-                                 const Player::LootGenerator& loot)
+                                 const Player::LootGenerator& loot, int shipLevel)
     : _planet(planet),
       _database(database),
       _loot(loot),
       _objectives(DrawObjectives(planet)),
-      _candidates(planet, database) {
+      _enemies(WithEnemiesFor(shipLevel, planet, database)),
+      _candidates(_enemies, database) {
     _planet.OnExplorationStarted();
 }
 
@@ -99,24 +106,24 @@ Player::Products ExplorationData::GetLoot(const ObjectiveInfo& objective) const 
 }
 
 std::vector<EnemyShipBuilder> ExplorationData::EnemyShips() const {
-    const int count = std::clamp(Level() / 2, FewestEnemies, MostEnemies);
+    const int count = std::clamp(_enemies.Level / 2, FewestEnemies, MostEnemies);
     Common::Random random(Seed(EnemiesSeedOffset));
     std::vector<EnemyShipBuilder> ships;
     for (int i = 0; i < count; ++i)
         if (const auto* build = _candidates.PickRoamingShip(random))
-            ships.emplace_back(build, _database, Level(), Seed(i));
+            ships.emplace_back(build, _database, _enemies.Level, Seed(i));
     return ships;
 }
 
 EnemyShipBuilder ExplorationData::GetHive(int seed) const {
-    return {_database.Settings<ExplorationSettings>().HiveShipBuild, _database, Level(), seed,
+    return {_database.Settings<ExplorationSettings>().HiveShipBuild, _database, _enemies.Level, seed,
             EnemyShipBuilder::Paint::Random};
 }
 
 std::optional<EnemyShipBuilder> ExplorationData::GetHiveGuardian(Common::Random& random) const {
     const auto* build = _candidates.PickHiveGuardian(random);
     if (!build) return {};
-    return EnemyShipBuilder(build, _database, Level(), random.Next());
+    return EnemyShipBuilder(build, _database, _enemies.Level, random.Next());
 }
 
 const GameDatabase::Ship* ExplorationData::GetShipWreck(int seed) const {
@@ -153,7 +160,7 @@ Common::Color ExplorationData::GetGasCloudColor(int id) const {
 }
 
 float ExplorationData::GasCloudDamage() const {
-    return _database.Settings<ExplorationSettings>().GasCloudDPS(Level());
+    return _database.Settings<ExplorationSettings>().GasCloudDPS(_enemies.Level);
 }
 
 } // namespace Galaxy

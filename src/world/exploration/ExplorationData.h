@@ -7,6 +7,7 @@
 #include "world/galaxy/Planet.h"
 #include "world/player/items/Product.h"
 
+#include <limits>
 #include <optional>
 #include <vector>
 
@@ -22,8 +23,11 @@ class ExplorationData {
 public:
     enum class EnvironmentObjectType { None, SmallCrater, BigCrater, GasCloud };
 
-    // It throws for an asteroid belt.
-    ExplorationData(const Planet& planet, const GameDatabase::Database& database, const Player::LootGenerator& loot);
+    // The level of the ship that lands keeps the enemies in bounds: they are those of the farthest stars whose ships
+    // are no better, up to the planet's own. Only frigates land, and they soon fall behind. It throws for an asteroid
+    // belt.
+    ExplorationData(const Planet& planet, const GameDatabase::Database& database, const Player::LootGenerator& loot,
+                    int shipLevel = std::numeric_limits<int>::max());
 
     int Seed(int offset = 0) const;
     int Level() const { return _planet.Level; }
@@ -36,8 +40,8 @@ public:
     Player::Products GetLoot(const ObjectiveInfo& objective) const;
 
     std::vector<EnemyShipBuilder> EnemyShips() const; // those that roam
-    RandomOutpostBuilder GetOutpost(int seed) const { return {_database, Level(), seed}; }
-    RandomTurretBuilder GetTurret(int seed) const { return {_database, Level(), seed}; }
+    RandomOutpostBuilder GetOutpost(int seed) const { return {_database, _enemies.Level, seed}; }
+    RandomTurretBuilder GetTurret(int seed) const { return {_database, _enemies.Level, seed}; }
     EnemyShipBuilder GetHive(int seed) const;
     std::optional<EnemyShipBuilder> GetHiveGuardian(Common::Random& random) const; // None if the database has no enemy.
 
@@ -51,6 +55,7 @@ private:
     const GameDatabase::Database& _database;
     const Player::LootGenerator& _loot;
     const std::vector<ObjectiveInfo> _objectives;
+    const Planet _enemies; // the same planet, at the level of its enemies
     const EnemyCandidates _candidates;
 };
 

@@ -1,11 +1,13 @@
 #include "world/exploration/ExplorationScene.h"
 
+#include "constructor/ship/CommonShip.h"
 #include "database/Database.h"
 #include "world/battle/scene/FlightScene.h"
 #include "world/exploration/ExplorationData.h"
 #include "world/exploration/ExplorationSceneManager.h"
 #include "world/exploration/PlanetBackground.h"
 #include "world/exploration/ScanRing.h"
+#include "world/player/fleet/PlayerFleet.h"
 #include "world/player/loot/LootGenerator.h"
 
 #include <optional>
@@ -26,7 +28,9 @@ void BindPlanet(Engine::Context& scene, const Planet& planet) {
     scene.Add<Landing>();
     auto& landing = scene.Get<Landing>();
     scene.Refer(landing.Site.emplace(planet));
-    scene.Refer(landing.Data.emplace(planet, scene.Get<GameDatabase::Database>(), scene.Get<Player::LootGenerator>()));
+    const auto ship = scene.Get<Player::PlayerFleet>().ExplorationShip();
+    scene.Refer(landing.Data.emplace(planet, scene.Get<GameDatabase::Database>(), scene.Get<Player::LootGenerator>(),
+                                     ship ? ship->Experience().Level() : 0));
 }
 
 void AddExplorationScene(Engine::Context& scene) {

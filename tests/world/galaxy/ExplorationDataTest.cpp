@@ -96,6 +96,20 @@ TEST_F(ExplorationDataTest, EnemiesGrowInNumberWithTheLevelAndBelongToThePlanet)
     EXPECT_GT(satellites, 0);
 }
 
+TEST_F(ExplorationDataTest, EnemiesFarOutAreNoBetterThanTheShipThatLands) {
+    const auto planet = MakePlanet(PlanetType::Barren, 130);
+    const auto& loot = World.Get<Player::LootGenerator>();
+    const auto best = [&](int shipLevel) {
+        int level = 0;
+        for (const auto& builder : ExplorationData(planet, World.Database, loot, shipLevel).EnemyShips())
+            level = std::max(level, builder.CreateShip()->Experience().Level());
+        return level;
+    };
+    EXPECT_EQ(best(0), 0);
+    EXPECT_EQ(best(8), 8);
+    EXPECT_GT(best(100), 40);
+}
+
 TEST_F(ExplorationDataTest, OutpostsAndTurretsAreArmedAtEveryLevelAndAlwaysTheSame) {
     for (const int level : {0, 11, 150}) {
         SCOPED_TRACE(level);
