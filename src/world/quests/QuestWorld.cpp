@@ -11,6 +11,7 @@
 #include "world/quests/enemies/CombatPlan.h"
 #include "world/quests/loot/LootItemFactory.h"
 #include "world/quests/QuestInfo.h"
+#include "world/quests/requirements/Requirement.h"
 
 #include <algorithm>
 
@@ -73,6 +74,11 @@ bool QuestWorld::IsSecured(int starId) const {
 
 Galaxy::Region& QuestWorld::RegionOf(int starId) const {
     return _regions.GetStarRegion(starId);
+}
+
+int QuestWorld::NextBaseOutward(int starId, int level) const {
+    const auto& region = _regions.GetRegionAhead(starId, level);
+    return region.IsUnoccupied() ? NoStar : region.HomeStar();
 }
 
 int QuestWorld::RandomStarAtDistance(int centerStarId, int minDistance, int maxDistance, Common::Random& random) {

@@ -53,6 +53,7 @@ public:
     bool IsSecured(int starId) const;
     Galaxy::Region& RegionOf(int starId) const;
     Galaxy::RegionMap& Regions() const { return _regions; }
+    int NextBaseOutward(int starId, int level) const; // a star base of at least that level, or `NoStar`
     static int RandomStarAtDistance(int centerStarId, int minDistance, int maxDistance, Common::Random& random);
 
     // Whether the quest's type allows another one of it.

@@ -93,6 +93,15 @@ TEST(Fleets, ACapitalGrowsWithItsDefense) {
     EXPECT_GT(Count(defenders, ShipType::Common), 0);
 }
 
+TEST(Fleets, FourteenGuardFleetsBringABaseFarOutWithinReach) {
+    TestWorld world;
+    auto& region = world.Get<RegionMap>().GetRegionAhead(5000, 100);
+    ASSERT_GE(region.HomeStarLevel(), 100);
+    EXPECT_GT(Fleets::Capital(region, Content()).Ships.size(), 30u);
+    for (int fleets = 0; fleets < 14; ++fleets) region.OnFleetDefeated();
+    EXPECT_LE(Fleets::Capital(region, Content()).Ships.size(), 12u);
+}
+
 TEST(Fleets, SurvivalWavesGrowInSizeAndLevel) {
     const auto ships = Fleets::Survival(30, Faction::Empty(), 1, Content()).Ships;
     ASSERT_EQ(ships.size(), 100u);

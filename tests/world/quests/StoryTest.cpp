@@ -202,21 +202,49 @@ TEST(Story, ALessonWaitsUntilThePlayerHasDoneIt) {
     }
 }
 
-TEST(Story, TheChristmasGreetingComesAfterTheFirstQuestAndOnce) {
-    TestWorld world;
-    world.SetDate(2024, 12, 25);
-    Captain captain(world);
-    const auto greetingsAfterLoading = [&] {
-        world.SaveAndLoad();
+TEST(Story, AHolidaysQuestComesAfterTheFirstOneAndOnce) {
+    const struct {
+        int Year, Month, Day;
+        const char* Greeting;
+    } holidays[] = {{2024, 12, 25, "$Quest_winter_light_1"},
+                    {2024, 3, 31, "$Quest_painted_egg_1"},
+                    {2024, 10, 31, "$Quest_trick_or_treat_1"}};
+    for (const auto& [year, month, day, greeting] : holidays) {
+        SCOPED_TRACE(greeting);
+        TestWorld world;
+        world.SetDate(year, month, day);
+        Captain captain(world);
+        const auto greetingsAfterLoading = [&] {
+            world.SaveAndLoad();
+            captain.Attend();
+            return captain.Heard[greeting];
+        };
         captain.Attend();
-        return captain.Heard["$Quest_winter_light_1"];
-    };
+        EXPECT_EQ(greetingsAfterLoading(), 0);
+        for (int flights = 0; flights < 10 && !captain.HasCompleted(FirstQuest); ++flights)
+            captain.Follow(captain.Chapter());
+        EXPECT_EQ(greetingsAfterLoading(), 1);
+        EXPECT_EQ(greetingsAfterLoading(), 1);
+    }
+}
+
+TEST(Story, AChapterFarOutwardMarksAStarWhereItGoesOn) {
+    TestWorld world;
+    Captain captain(world);
+    const int start = 5000;
+    captain.FlyTo(start);
+    captain.Start(1132);
     captain.Attend();
-    EXPECT_EQ(greetingsAfterLoading(), 0);
-    for (int flights = 0; flights < 10 && !captain.HasCompleted(FirstQuest); ++flights)
-        captain.Follow(captain.Chapter());
-    EXPECT_EQ(greetingsAfterLoading(), 1);
-    EXPECT_EQ(greetingsAfterLoading(), 1);
+    const auto& quests = captain.Manager.Quests();
+    const auto chapter = std::ranges::find(quests, 1132, [](const auto& quest) { return quest->Id(); });
+    ASSERT_NE(chapter, quests.end());
+    const auto marks = (*chapter)->Beacons();
+    ASSERT_EQ(marks.size(), 1u);
+    EXPECT_LT(captain.Level(marks[0]), 140);
+    EXPECT_LT(StarLayout::Distance(start, marks[0]), 130) << "It lies on the other side of the galaxy";
+
+    captain.FlyTo(marks[0]);
+    EXPECT_TRUE(captain.HasCompleted(1132));
 }
 
 TEST(Story, ACaptainWithoutFuelShipsOrMoneyGetsHelp) {

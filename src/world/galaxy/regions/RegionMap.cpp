@@ -1,9 +1,12 @@
 #include "world/galaxy/regions/RegionMap.h"
 
+#include "common/math/Geometry.h"
 #include "session/SessionData.h"
 #include "world/game/RandomGenerator.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 using Session::StarCell;
 using Session::RegionLayout::RegionHeight;
@@ -100,6 +103,30 @@ std::vector<Region*> RegionMap::GetAdjacentRegions(int starId, int minDistance, 
         if (!region.IsUnoccupied() && !region.IsPirateBase()) regions.push_back(&region);
     }
     return regions;
+}
+
+Region& RegionMap::GetRegionAhead(int starId, int level) {
+    constexpr int Columns = 2, Rows = 3; // of regions to look at on each side
+    const int seed = _random.Seed();
+    const auto star = StarLayout::GetStarPosition(starId, seed);
+    const auto goal = Common::Normalized(star) * static_cast<float>(level);
+    const int x = static_cast<int>(std::lround(goal.X / (StarLayout::DistanceX * RegionWidth)));
+    const int y = static_cast<int>(std::lround(goal.Y / (StarLayout::DistanceY * RegionHeight)));
+
+    Region* nearest = &_unoccupied;
+    float shortest = std::numeric_limits<float>::max();
+    for (int column = x - Columns; column <= x + Columns; ++column) {
+        for (int row = y - Rows; row <= y + Rows; ++row) {
+            if ((column + row) % 2 != 0) continue;
+            auto& region = At({column, row});
+            if (region.IsUnoccupied() || region.IsPirateBase() || region.HomeStarLevel() < level) continue;
+            const float distance = Common::Distance(StarLayout::GetStarPosition(region.HomeStar(), seed), goal);
+            if (distance >= shortest) continue;
+            shortest = distance;
+            nearest = &region;
+        }
+    }
+    return *nearest;
 }
 
 bool RegionMap::IsStarReachable(int starId, int maxDistance) {

@@ -32,6 +32,10 @@ public:
     // They come in the order in which they were first asked for.
     std::vector<Region*> GetAdjacentRegions(int starId, int minDistance, int maxDistance);
 
+    // The nearest faction region whose base has at least that level, on the way from the player's home past the star
+    // and outward.
+    Region& GetRegionAhead(int starId, int level);
+
     // Whether a captured region, or a place without any, is that near the star or next to the region.
     bool IsStarReachable(int starId, int maxDistance);
     bool IsRegionReachable(int regionId);

@@ -96,10 +96,14 @@ public:
     Requirement operator()(const Records::Requirement_PlayerPosition& record) const {
         const int min = std::clamp(record.MinValue, 0, FarthestStar);
         const Range levels{min, record.MaxValue < min ? Highest : record.MaxValue};
-        return {.IsMet = [world = _world, levels, allowUnsafe = record.AllowUnsafeStars] {
-            const int star = world->CurrentStar();
-            return levels.Contains(world->StarLevel(star)) && (allowUnsafe || world->IsSecured(star));
-        }};
+        // Any star of that level will do, but a player who is sent outward needs one to steer for.
+        const bool leadsOutward = _quest.QuestModel && _world->StarLevel(_quest.StarId) < min;
+        return {.IsMet =
+                    [world = _world, levels, allowUnsafe = record.AllowUnsafeStars] {
+                        const int star = world->CurrentStar();
+                        return levels.Contains(world->StarLevel(star)) && (allowUnsafe || world->IsSecured(star));
+                    },
+                .BeaconPosition = leadsOutward ? _world->NextBaseOutward(_quest.StarId, min) : NoStar};
     }
 
     Requirement operator()(const Records::Requirement_RandomStarSystem& record) const {
