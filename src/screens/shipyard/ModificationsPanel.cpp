@@ -60,7 +60,12 @@ void ModificationsPanel::ShowOffers() {
 void ModificationsPanel::ShowUnlockTerms() {
     const auto& faction = *_ship->Model().Faction;
     const auto offer = _shipyard.GetSlotOffer(*_ship, _facility);
+    const int level = _ship->Experience().Level();
     _levelCost.Set(Texts().GetString("$UpgradeShipDescription", offer.LevelCost));
+    _levelChange.SetActive(offer.IsShipLevelEnough);
+    _levelBefore.Set(std::to_string(level));
+    _levelAfter.Set(std::to_string(level - offer.LevelCost));
+    _levels.Show(offer, *_ship, _facility);
     _requirements.SetActive(!offer.IsShipyardEnough || !offer.IsShipLevelEnough);
     _requirements.Set(offer.IsShipyardEnough ? Texts().GetString("$RequiredShipLevel", offer.RequiredShipLevel)
                                              : DescribeRequiredShipyard(offer));

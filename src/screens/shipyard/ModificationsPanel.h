@@ -5,6 +5,7 @@
 #include "engine/controls/scrolling/List.h"
 #include "engine/controls/scrolling/ScrollView.h"
 #include "gui/widgets/PricePanel.h"
+#include "screens/shipyard/RequirementLine.h"
 #include "screens/shipyard/ShipyardPage.h"
 #include "screens/workshop/CraftPricePanel.h"
 
@@ -49,7 +50,11 @@ private:
 
     Engine::Column _unlockPanel{*this, "UnlockPanel"};
     Engine::Text _levelCost{*this, "WarningText"};
+    Engine::Row _levelChange{*this, "LevelChange"};
+    Engine::Text _levelBefore{*this, "LevelBefore"};
+    Engine::Text _levelAfter{*this, "LevelAfter"};
     Engine::Text _requirements{*this, "RequirementsText"};
+    RequiredLevels _levels{*this, "SlotLevels"};
     CraftPricePanel _unlockPrice{*this, "UnlockPrice"};
     Engine::Button _unlock{*this, "UnlockSlot"};
 };

@@ -1,7 +1,9 @@
 #include "screens/shipyard/RequirementLine.h"
 
+#include "constructor/ship/CommonShip.h"
 #include "gui/UiTheme.h"
 #include "services/text/Localization.h"
+#include "world/player/workshop/Shipyard.h"
 
 namespace Screens {
 
@@ -15,6 +17,16 @@ void RequirementLine::ShowUnknown() {
     _amount.Set("???");
     _amount.SetTint(Theme().GetColor("PaleText"));
     _mark.SetActive(true);
+}
+
+// A shipyard that has the level may still refuse the ship, because it serves other factions.
+void RequiredLevels::Show(const Player::ShipyardOffer& offer, const Constructor::CommonShip& ship,
+                          const Player::Facility& shipyard) {
+    const auto show = [](RequirementLine& line, int required, int present) {
+        line.Show(std::to_string(required), std::to_string(present), present >= required);
+    };
+    show(_ship, offer.RequiredShipLevel, ship.Experience().Level());
+    show(_shipyard, offer.RequiredShipyardLevel, shipyard.Level);
 }
 
 } // namespace Screens

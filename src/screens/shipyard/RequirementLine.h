@@ -4,6 +4,14 @@
 #include "engine/controls/display/Text.h"
 #include "gui/widgets/Widget.h"
 
+namespace Constructor {
+class CommonShip;
+}
+namespace Player {
+struct Facility;
+struct ShipyardOffer;
+} // namespace Player
+
 namespace Screens {
 
 // A line of what some work takes: a level or a price. Its mark, a tick or a currency's icon, shows that there is
@@ -18,6 +26,19 @@ public:
 private:
     Engine::Text _amount{*this, "Amount"};
     Engine::Picture _mark{*this, "Mark"};
+};
+
+// The levels that some work on a ship takes. Its layout is "StarMap/RequiredLevels".
+class RequiredLevels : public Gui::Widget {
+public:
+    using Widget::Widget;
+
+    void Show(const Player::ShipyardOffer& offer, const Constructor::CommonShip& ship,
+              const Player::Facility& shipyard);
+
+private:
+    RequirementLine _ship{*this, "ShipLevel"};
+    RequirementLine _shipyard{*this, "ShipyardLevel"};
 };
 
 } // namespace Screens

@@ -52,7 +52,8 @@ void UpgradePanel::Refresh() {
     _typeGroup.SetActive(cell.has_value());
     _add.SetInteractable(cell && offer.IsPossible());
     ShowResetPrice();
-    ShowRequirements(offer);
+    _levels.Show(offer, *_ship, _facility);
+    ShowPrice(offer.Price);
     if (!cell) return;
 
     _grid.SetSelectionType(SelectedType());
@@ -60,19 +61,14 @@ void UpgradePanel::Refresh() {
         _types[i].SetInteractable(layout.IsCellValid(cell->X, cell->Y, CellTypes[i]));
 }
 
-// If the shipyard has the level but serves other factions, the warning says so.
-void UpgradePanel::ShowRequirements(const Player::ShipyardOffer& offer) {
-    _shipLevel.Show(std::to_string(offer.RequiredShipLevel), std::to_string(_ship->Experience().Level()),
-                    offer.IsShipLevelEnough);
-    _shipyardLevel.Show(std::to_string(offer.RequiredShipyardLevel), std::to_string(_facility.Level),
-                        _facility.Level >= offer.RequiredShipyardLevel);
+void UpgradePanel::ShowPrice(const Player::CraftingPrice& price) {
     if (!_grid.Selection()) {
         _stars.ShowUnknown();
         return _credits.ShowUnknown();
     }
     const auto funds = _workshop.Funds(*_ship->Model().Faction);
-    _stars.Show(offer.Price.Stars.ToString(), funds.Stars.ToString(), offer.Price.Stars <= funds.Stars);
-    _credits.Show(offer.Price.Credits.ToString(), funds.Credits.ToString(), offer.Price.Credits <= funds.Credits);
+    _stars.Show(price.Stars.ToString(), funds.Stars.ToString(), price.Stars <= funds.Stars);
+    _credits.Show(price.Credits.ToString(), funds.Credits.ToString(), price.Credits <= funds.Credits);
 }
 
 // The room for the hull is known only after the page has been laid out, and changes with the shape of the screen.

@@ -22,7 +22,7 @@ private:
     void LateTick(float elapsedTime) override;
 
     void ShowLayout();
-    void ShowRequirements(const Player::ShipyardOffer& offer);
+    void ShowPrice(const Player::CraftingPrice& price);
     void ShowResetPrice();
     Constructor::CellType SelectedType() const;
     void AddCell();
@@ -40,8 +40,7 @@ private:
                               {*this, "InnerMark", Constructor::CellType::Inner},
                               {*this, "EngineMark", Constructor::CellType::Engine},
                               {*this, "WeaponMark", Constructor::CellType::Weapon}};
-    RequirementLine _shipLevel{*this, "ShipLevel"};
-    RequirementLine _shipyardLevel{*this, "ShipyardLevel"};
+    RequiredLevels _levels{*this, "CellLevels"};
     RequirementLine _stars{*this, "CellStars"};
     RequirementLine _credits{*this, "CellCredits"};
     Engine::Button _add{*this, "AddCell"};
