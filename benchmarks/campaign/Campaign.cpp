@@ -1,10 +1,15 @@
-// Lets the robot play whole campaigns, and says whether they are what a player may expect. Without an argument it plays
-// five seeds. With a seed it plays that one, and lists every battle.
+// Lets the robot play whole campaigns, and beginners their first ten battles, and says whether they fare as a player
+// may expect.
+//
+//     ./bench campaign             five campaigns and all beginners
+//     ./bench campaign 3           only the campaign of this seed, with a line for each battle
+//     ./bench campaign beginner    only the beginners; with a seed, only that one, with a line for each battle
 
 #include "common/ConsoleLog.h"
 #include "common/math/NewSeed.h"
 #include "main/Program.h"
 #include "main/robot/Captain.h"
+#include "main/robot/FirstHour.h"
 #include "support/TemporaryFolder.h"
 #include "world/game/time/TimeSource.h"
 
@@ -15,8 +20,13 @@
 
 namespace {
 
-constexpr int Seeds = 5;
+constexpr int Campaigns = 5;
+constexpr int Beginners = 40;
 constexpr int MostBattles = 600;
+
+using Robot::Beginner;
+using Robot::FirstHour;
+using Robot::Report;
 
 struct DeviceCalendar : Game::TimeSource {
     void Request(Receiver receiver) override { receiver({.Time = Game::DateTime::Now()}); }
@@ -27,24 +37,43 @@ void Print(std::FILE* out, const std::string& text) {
     std::fflush(out);
 }
 
-bool Play(int seed, bool withDiary, std::FILE* out) {
+bool Judge(const std::vector<Report::Demand>& demands, std::FILE* out) {
+    bool holds = true;
+    for (const auto& demand : demands) {
+        Print(out, (demand.IsMet ? "met:     " : "NOT MET: ") + demand.Text + "\n");
+        holds &= demand.IsMet;
+    }
+    return holds;
+}
+
+Report Play(int seed, int mostBattles, std::optional<Beginner::Device> beginner = std::nullopt) {
     const TemporaryFolder device;
     setenv("XDG_DATA_HOME", device.Path.c_str(), 1);
     Common::RepeatNewSeeds(seed);
     Robot::Clock clock;
     DeviceCalendar calendar;
     Main::Program program({}, {}, &calendar);
+    Robot::Captain captain(program.Context(), clock, seed);
+    if (beginner) captain.PutBeginner(*beginner);
+    return captain.Play(mostBattles);
+}
 
-    const auto report = Robot::Captain(program.Context(), clock, seed).Play(MostBattles);
-
+bool PlayCampaign(int seed, bool withDiary, std::FILE* out) {
+    const auto report = Play(seed, MostBattles);
     if (withDiary) Print(out, report.Diary());
     Print(out, "Seed " + std::to_string(seed) + ": " + report.Totals() + report.Curve());
-    bool holds = true;
-    for (const auto& demand : report.Demands()) {
-        Print(out, (demand.IsMet ? "met:     " : "NOT MET: ") + demand.Text + "\n");
-        holds &= demand.IsMet;
-    }
-    return holds;
+    return Judge(report.Demands(), out);
+}
+
+Report PlayBeginner(int seed) {
+    return Play(seed, FirstHour::Battles, seed % 2 ? Beginner::Device::Keys : Beginner::Device::Mouse);
+}
+
+bool PlayBeginners(std::FILE* out) {
+    FirstHour hour;
+    for (int seed = 1; seed <= Beginners; ++seed) hour.Add(PlayBeginner(seed));
+    Print(out, "Beginners, half of them with the mouse:\n" + hour.Table());
+    return Judge(hour.Demands(), out);
 }
 
 } // namespace
@@ -60,11 +89,16 @@ int main(int count, char** arguments) {
         Print(out, "error: " + std::string(line) + "\n");
     });
 
+    const std::string choice = count > 1 ? arguments[1] : "";
     bool holds = true;
-    if (count > 1)
-        holds = Play(std::atoi(arguments[1]), true, out);
+    if (choice.empty())
+        for (int seed = 1; seed <= Campaigns; ++seed) holds &= PlayCampaign(seed, false, out);
+    if (choice == "beginner" && count > 2)
+        Print(out, PlayBeginner(std::atoi(arguments[2])).Diary());
+    else if (choice.empty() || choice == "beginner")
+        holds &= PlayBeginners(out);
     else
-        for (int seed = 1; seed <= Seeds; ++seed) holds &= Play(seed, false, out);
+        holds = PlayCampaign(std::atoi(choice.c_str()), true, out);
     Print(out, std::to_string(errors) + " errors were logged\n");
     return holds && errors == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
 }

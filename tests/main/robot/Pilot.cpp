@@ -70,7 +70,7 @@ Battle Pilot::Fight() {
             flown = ship;
             battle.LargestFlown = std::max(battle.LargestFlown, ship->ShipData()->Model().SizeClass());
             const auto autopilot = scene.Get<Combat::ControllerFactory>().CreateAutopilotController();
-            if (!ship->ShipSpecification().Stats.Autopilot())
+            if (!_beginner && !ship->ShipSpecification().Stats.Autopilot())
                 scene.Get<Combat::AiManager>().Add(autopilot(*ship->ShipUnit()));
         }
 
@@ -86,7 +86,7 @@ Battle Pilot::Fight() {
 }
 
 Game::ShipInfo& Pilot::ChooseShip(Game::FleetModel& fleet) const {
-    if (fleet.LastActivated()) return *fleet.AnyAvailableShip();
+    if (fleet.LastActivated() || _beginner) return *fleet.AnyAvailableShip();
     return fleet.Ships()[_battles % std::min(fleet.Ships().size(), ShipsTakingTurns)];
 }
 
@@ -95,6 +95,7 @@ void Pilot::Step(Engine::Context& scene) {
     auto& time = _game.Get<Engine::Time>();
     _clock.Advance(FrameTime);
     time.Advance(FrameTime);
+    if (_beginner) _beginner->Act(scene.Get<Combat::Scene>());
     while (time.TakeFixedStep()) scene.FixedTick();
     scene.Tick(time.Elapsed());
     _game.Get<Game::GameTime>().Tick(time.Elapsed());

@@ -23,6 +23,20 @@ TEST(RobotTest, PlaysTheOpeningAndWinsMostOfIt) {
     EXPECT_GT(report.Skills, 0);
 }
 
+TEST(RobotTest, ABeginnerWinsTheFirstBattleWithKeysAndWithTheMouse) {
+    for (const auto device : {Robot::Beginner::Device::Keys, Robot::Beginner::Device::Mouse}) {
+        Common::RepeatNewSeeds(1);
+        Robot::Clock clock;
+        TestPlayer player;
+        player.Launch();
+        Robot::Captain captain(player.Program().Context(), clock, 1);
+        captain.PutBeginner(device);
+
+        const auto report = captain.Play(1);
+        EXPECT_TRUE(report.Battles.at(0).IsWon) << report.Diary();
+    }
+}
+
 TEST(RobotTest, ABandOfLevelsIsFairBetweenHalfLostAndNoShipLost) {
     const Robot::Battle clean{.Level = 11, .IsWon = true}, costly{.Level = 20, .IsWon = true, .ShipsLost = 1};
     const Robot::Battle lost{.Level = 15, .ShipsLost = 3}, lostInNextBand{.Level = 21}, lostBeyond{.Level = 151};

@@ -23,7 +23,7 @@ class ShipyardTest : public WorkshopFixture {
 protected:
     void SetUp() override {
         WorkshopFixture::SetUp();
-        _ship = Get<Player::PlayerFleet>().Ships[0];
+        _ship = Get<Player::PlayerFleet>().Ships[1];
         _ship->Model().Faction = &Neutral();
         _ship->SetName("Old Faithful");
         GiveFunds(Neutral(), Wealth);
@@ -156,11 +156,11 @@ TEST_F(ShipyardTest, ASlotCostsLevelsAndAModificationTenStars) {
     EXPECT_EQ(_ship->Experience().Level(), 50);
     EXPECT_EQ(Funds(Neutral()), Wealth - price);
 
-    const auto* autoTargeting = "$Ship_AutoTargeting";
-    Click(autoTargeting);
+    const auto* lightWeight = "$Ship_Lightweight";
+    Click(lightWeight);
     Click("Confirm");
-    EXPECT_EQ(_ship->Model().Modifications[0].Type(), ModificationType::AutoTargeting);
-    EXPECT_FALSE(CanPress({autoTargeting}));
+    EXPECT_EQ(_ship->Model().Modifications[0].Type(), ModificationType::LightWeight);
+    EXPECT_FALSE(CanPress({lightWeight}));
     Click("$Ship_EmptySlot");
     Click("$Yes");
     EXPECT_EQ(_ship->Model().Modifications[0].Type(), ModificationType::Empty);

@@ -58,9 +58,12 @@ void KeyboardController::ReadJoystick() {
     _joystick = sqrDeflection > 0;
 }
 
+// A ship that spins the other way leaves a course of a full turn behind within a step, and would take the shorter way
+// there: with its spin instead of against it.
 void KeyboardController::ReadTurnKey(bool isHeld, bool& wasHeld, float turn) {
+    const bool spinsBack = _ship.Body().AngularVelocity() * turn < 0;
     if (isHeld)
-        _ship.Controls().SetCourse(_ship.Body().Rotation() + turn);
+        _ship.Controls().SetCourse(_ship.Body().Rotation() + (spinsBack ? turn / 2 : turn));
     else if (wasHeld)
         _ship.Controls().SetCourse(std::nullopt);
     wasHeld = isHeld;

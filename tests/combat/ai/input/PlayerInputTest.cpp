@@ -94,6 +94,21 @@ TEST_F(PlayerInputTest, KeysSteerWhileTheyAreHeldAndThenLeaveTheControlsAlone) {
     EXPECT_EQ(touches, 3);
 }
 
+TEST_F(PlayerInputTest, AKeyTurnsBackAShipThatSpinsTheOtherWay) {
+    Constructor::EngineStats engine(0, 0, 1, 1, Content().Settings<GameDatabase::ShipSettings>());
+    engine.TurnRate = 750;
+    engine.AngularVelocity = engine.AngularVelocityLimit = 300;
+    Ship.SetEngine(std::make_unique<ShipEngine>(engine, engine));
+    Ship.Body().ApplyAngularAcceleration(-300);
+
+    Key(SDL_SCANCODE_A);
+    for (int step = 0; step < 25; ++step) {
+        Field.Run(0.02f);
+        Frame();
+    }
+    EXPECT_GT(Ship.Body().AngularVelocity(), 0);
+}
+
 TEST_F(PlayerInputTest, AStickTurnsBeforeItThrusts) {
     Stick(0.5f);
     EXPECT_EQ(Course(), 90);
