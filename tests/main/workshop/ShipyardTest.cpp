@@ -156,11 +156,11 @@ TEST_F(ShipyardTest, ASlotCostsLevelsAndAModificationTenStars) {
     EXPECT_EQ(_ship->Experience().Level(), 50);
     EXPECT_EQ(Funds(Neutral()), Wealth - price);
 
-    const auto* lightWeight = "$Ship_Lightweight";
-    Click(lightWeight);
+    const auto* heatDefense = "$Ship_HeatDefense";
+    Click(heatDefense);
     Click("Confirm");
-    EXPECT_EQ(_ship->Model().Modifications[0].Type(), ModificationType::LightWeight);
-    EXPECT_FALSE(CanPress({lightWeight}));
+    EXPECT_EQ(_ship->Model().Modifications[0].Type(), ModificationType::HeatDefense);
+    EXPECT_FALSE(CanPress({heatDefense}));
     Click("$Ship_EmptySlot");
     Click("$Yes");
     EXPECT_EQ(_ship->Model().Modifications[0].Type(), ModificationType::Empty);
