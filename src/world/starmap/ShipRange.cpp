@@ -74,7 +74,7 @@ int ShipRange::CountFlights(int starId) const {
         }
         if (left >= before) break;
     }
-    return flights;
+    return std::max(flights, 2); // Near the ship, only hostile guardians keep a star out of reach. It has to go around.
 }
 
 float ShipRange::Opacity() const {

@@ -92,7 +92,9 @@ void StarField::UpdateReach() {
 bool StarField::IsInReach(int starId) const {
     const auto isVisited = [this](int id) { return _map.GetStarById(id).IsVisited(); };
     if (isVisited(starId)) return true;
-    for (int steps = 1; steps <= int(_flightRange) + 2; ++steps)
+    constexpr float farthestRing = 9; // The mother ship looks no further for a known star.
+    const int farthest = int(std::min(_flightRange + 2, farthestRing));
+    for (int steps = 1; steps <= farthest; ++steps)
         if (std::ranges::any_of(Session::StarLayout::GetAdjacentStars(starId, steps), isVisited))
             return _motherShip.IsStarReachable(starId);
     return false;
