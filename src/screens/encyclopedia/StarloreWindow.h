@@ -4,9 +4,9 @@
 #include "engine/controls/scrolling/List.h"
 #include "engine/controls/scrolling/ScrollView.h"
 #include "gui/windows/Screen.h"
-#include "screens/battle/selection/EngineFlames.h"
 #include "screens/encyclopedia/FactionListItem.h"
 #include "screens/encyclopedia/HullTile.h"
+#include "screens/items/EngineFlames.h"
 
 namespace GameDatabase {
 class Database;

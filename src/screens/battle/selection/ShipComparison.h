@@ -5,7 +5,7 @@
 #include "engine/controls/display/ProgressBar.h"
 #include "engine/controls/display/Text.h"
 #include "gui/widgets/Widget.h"
-#include "screens/battle/selection/EngineFlames.h"
+#include "screens/items/EngineFlames.h"
 
 namespace Game {
 class ShipInfo;

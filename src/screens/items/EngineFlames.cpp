@@ -1,4 +1,4 @@
-#include "screens/battle/selection/EngineFlames.h"
+#include "screens/items/EngineFlames.h"
 
 #include "database/records/Ships.h"
 
