@@ -3,6 +3,7 @@
 #include "common/Lazy.h"
 #include "common/math/Random.h"
 #include "common/Trace.h"
+#include "common/values/Money.h"
 #include "database/records/Quests.h"
 #include "services/text/Localization.h"
 #include "session/content/QuestData.h"
@@ -52,7 +53,7 @@ std::string TimeLeft(std::int64_t seconds, const Localization& texts) {
 }
 
 std::string Counted(int quantity, const std::string& name) {
-    return quantity == 1 ? name : std::to_string(quantity) + "x " + name;
+    return quantity == 1 ? name : Common::Money(quantity).ToString() + "x " + name;
 }
 
 // For a record that names a quest or an item which the database lacks.
