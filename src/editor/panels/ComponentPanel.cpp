@@ -11,6 +11,8 @@
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 
+#include <algorithm>
+
 using Constructor::ComponentInfo;
 
 namespace ShipEditor {
@@ -64,7 +66,10 @@ void ComponentPanel::Show(const ComponentInfo& info, int key, int behaviour) {
     _shape.Set(data);
     _requiredCell.Set(RequiredCellText(data, Texts()));
     _requiredCell.SetTint(Mix(GetCellColor(data.CellType), {}, 0.3f));
-    _size.Set(Texts().GetString("$CellsTaken", data.Layout.CellCount()));
+    const auto& slots = _database.Settings<GameDatabase::WeaponSlots>().Slots;
+    const auto slot = std::ranges::find(slots, data.WeaponSlotType, &GameDatabase::WeaponSlot::Letter);
+    const auto kind = slot == slots.end() ? "" : Texts().GetString(slot->Name) + " · ";
+    _size.Set(kind + Texts().GetString("$CellsTaken", data.Layout.CellCount()));
 
     _modification.Set(info.CreateModification().GetDescription(Texts()));
     _modification.SetTint(quality);

@@ -5,14 +5,14 @@
 
 namespace ShipEditor {
 
-// Explains the letters on the free weapon cells.
+// Explains the letters on the ship's weapon cells.
 class SlotLegend : public EditorPanel {
 public:
     SlotLegend(Engine::Form& form, std::string_view name, Engine::Context& context);
 
 private:
     void Refresh() override;
-    bool IsOnFreeCell(char32_t letter) const;
+    bool IsOnShip(char32_t letter) const;
 
     const GameDatabase::Database& _database;
     Engine::Text _text{*this, "Text"};
