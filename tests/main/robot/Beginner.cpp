@@ -84,6 +84,7 @@ void Beginner::HoldThrust(bool isHeld) {
 }
 
 void Beginner::HoldFire(bool isHeld) {
+    HoldKey(SDL_SCANCODE_2, "<Keyboard>/2", isHeld);
     if (_device == Device::Keys) return HoldKey(SDL_SCANCODE_SPACE, "<Keyboard>/space", isHeld);
     if (_input.IsDown("<Mouse>/rightButton") != isHeld) _hands.RightButton(isHeld, _input.MousePosition());
 }

@@ -16,8 +16,8 @@ class Input;
 
 namespace Robot {
 
-// The hands of somebody who plays for the first time. They see everything 0.3 seconds late, aim by eye, fire the first
-// weapon and know no tricks. They press real keys or move a real mouse, and so feel how a ship obeys those.
+// The hands of somebody who plays for the first time. They see everything 0.3 seconds late, aim by eye, fire all guns
+// and know no tricks. They press real keys or move a real mouse, and so feel how a ship obeys those.
 class Beginner {
 public:
     enum class Device { Keys, Mouse };

@@ -38,11 +38,6 @@ struct Stranded : std::runtime_error {
 
 Captain::Captain(Engine::Context& game, Clock& clock, int seed) : _game(game), _clock(clock), _seed(seed) {}
 
-void Captain::PutBeginner(Beginner::Device device) {
-    _isBeginner = true;
-    _pilot.PutBeginner(device, _seed);
-}
-
 Report Captain::Play(int mostBattles) {
     try {
         StartGame();
@@ -68,12 +63,10 @@ void Captain::StartGame() {
 
 void Captain::TakeTurn() {
     if (++_turnsSinceVictory > MostTurnsWithoutVictory) throw Stranded("it finds no battle that it can win");
-    if (!_isBeginner) {
-        _student.Learn();
-        _student.Research();
-        _fitter.Refit();
-        _buyer.Trade();
-    }
+    _student.Learn();
+    _student.Research();
+    _fitter.Refit();
+    _buyer.Trade();
     if (!_journal.TryTakeWork()) Travel();
     Settle();
 }

@@ -22,8 +22,9 @@ class Captain {
 public:
     Captain(Engine::Context& game, Clock& clock, int seed); // The game has been launched on a new device.
 
-    // Somebody who plays for the first time takes the helm. They follow the story and leave ships as they get them.
-    void PutBeginner(Beginner::Device device);
+    // Somebody who plays for the first time takes the helm. Between the battles they do what the lessons teach, as the
+    // robot does.
+    void PutBeginner(Beginner::Device device) { _pilot.PutBeginner(device, _seed); }
 
     Report Play(int mostBattles); // It stops earlier at the ending, or when it is stranded.
 
@@ -48,7 +49,6 @@ private:
     Navigator _navigator{_game, _seed};
     Engine::TextureCache _pictures; // Loading them again for each scene would take longer than the battles.
     int _turnsSinceVictory = 0;
-    bool _isBeginner = false;
     bool _isLookingForBattle = false; // because its way is barred
 };
 

@@ -181,7 +181,7 @@ TEST(Story, ALessonWaitsUntilThePlayerHasDoneIt) {
     } lessons[] = {
         {1100,
          [](TestWorld& world) {
-             world.Inventory.Components.Remove(Constructor::ComponentInfo(*world.Database.Find<Component>(4)), 1);
+             world.Inventory.Components.Remove(Constructor::ComponentInfo(*world.Database.Find<Component>(94)), 1);
          }},
         {1101, [](TestWorld& world) { world.Resources.RemoveResource(world.Database.Find<QuestItem>(14)->Id, 1); }},
         {1103, [](TestWorld& world) { world.Resources.AddResource(world.Database.Find<QuestItem>(11)->Id, 1); }},
