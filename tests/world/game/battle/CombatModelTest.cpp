@@ -56,8 +56,8 @@ TEST(CombatModel, EachShipLearnsFromWhatTheEnemyLostWhileItWasOnTheField) {
                          battle.World.Skills.ExperienceMultiplier() / (1 + hull.Model().Layout().CellCount() / 100.0);
     ASSERT_EQ(reward.Experience.size(), 2u);
     EXPECT_EQ(reward.Experience[1].Ship, battle.Own(1).ShipData());
-    EXPECT_NEAR(static_cast<double>(reward.Experience[0].Gain()), 0.6 * whole, 3);
-    EXPECT_NEAR(static_cast<double>(reward.Experience[1].Gain()), 0.4 * whole, 3);
+    EXPECT_NEAR(static_cast<double>(reward.Experience[0].Gain()), 0.6 * whole, 0.01 * whole);
+    EXPECT_NEAR(static_cast<double>(reward.Experience[1].Gain()), 0.4 * whole, 0.01 * whole);
 
     const auto total = reward.Experience[0].Gain() + reward.Experience[1].Gain();
     EXPECT_EQ(reward.PlayerExperience.Gain(), total / (battle.World.Skills.Experience().Level() + 25) + 50);
