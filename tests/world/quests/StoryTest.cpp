@@ -247,6 +247,19 @@ TEST(Story, AChapterFarOutwardMarksAStarWhereItGoesOn) {
     EXPECT_TRUE(captain.HasCompleted(1132));
 }
 
+TEST(Story, ALessonSendsNobodyAway) {
+    for (const int lesson : {1100, 1101, 1103, 1105}) {
+        TestWorld world;
+        Captain captain(world);
+        captain.Start(lesson);
+        captain.Attend();
+        const auto& quests = captain.Manager.Quests();
+        const auto quest = std::ranges::find(quests, lesson, [](const auto& entry) { return entry->Id(); });
+        ASSERT_NE(quest, quests.end());
+        EXPECT_THAT((*quest)->Beacons(), testing::IsEmpty()) << lesson;
+    }
+}
+
 TEST(Story, ACaptainWithoutFuelShipsOrMoneyGetsHelp) {
     TestWorld world;
     Captain captain(world);

@@ -10,10 +10,14 @@ std::string BranchNode::GetRequirementsText(const Services::Localization& texts)
     return lines;
 }
 
+// Where there are several ways on, a level only lets players pass who have gone ahead. It is no place to send them.
 std::vector<int> BranchNode::Beacons() const {
+    const bool isOnlyWay = _transitions.size() == 1;
     std::vector<int> stars;
-    for (const auto& transition : _transitions)
-        if (const int star = transition.Requirements.BeaconPosition; star >= 0) stars.push_back(star);
+    for (const auto& transition : _transitions) {
+        const auto& goal = transition.Requirements;
+        if (goal.BeaconPosition >= 0 && (isOnlyWay || !goal.IsAnyStarOfLevel)) stars.push_back(goal.BeaconPosition);
+    }
     return stars;
 }
 

@@ -18,6 +18,7 @@ struct Requirement {
     std::function<bool(int starId)> IsMetAt;                            // none: the star makes no difference
     std::function<std::string(const Services::Localization&)> Describe; // none: there is nothing to tell
     int BeaconPosition = NoStar;                                        // the star that the map marks for it
+    bool IsAnyStarOfLevel = false;                                      // The marked star is only one that will do.
 
     bool CanStart(int starId) const { return IsMetAt ? IsMetAt(starId) : IsMet(); }
     std::string GetDescription(const Services::Localization& texts) const { return Describe ? Describe(texts) : ""; }

@@ -104,7 +104,8 @@ public:
                         const int star = world->CurrentStar();
                         return levels.Contains(world->StarLevel(star)) && (allowUnsafe || world->IsSecured(star));
                     },
-                .BeaconPosition = leadsOutward ? _world->NextBaseOutward(_quest.StarId, min) : NoStar};
+                .BeaconPosition = leadsOutward ? _world->NextBaseOutward(_quest.StarId, min) : NoStar,
+                .IsAnyStarOfLevel = true};
     }
 
     Requirement operator()(const Records::Requirement_RandomStarSystem& record) const {
@@ -218,7 +219,8 @@ private:
                     [=](int star) {
                         return rule(*children, [star](const Requirement& child) { return child.CanStart(star); });
                     },
-                .BeaconPosition = marked == children->end() ? NoStar : marked->BeaconPosition};
+                .BeaconPosition = marked == children->end() ? NoStar : marked->BeaconPosition,
+                .IsAnyStarOfLevel = marked != children->end() && marked->IsAnyStarOfLevel};
     }
 
     Requirement GoToStar(int star, bool allowUnsafe) const {
