@@ -113,6 +113,10 @@ float PlayerShipObject::SizeAt(float zoom) {
     return std::clamp(zoom * SizePerZoom, MapSize, GalaxySize);
 }
 
+float PlayerShipObject::OrbitAt(float zoom) {
+    return OrbitRadius + SizeAt(zoom) / 2;
+}
+
 void PlayerShipObject::Paint(Engine::Canvas& canvas, float zoom) const {
     if (_opacity <= 0) return;
     const float size = SizeAt(zoom);

@@ -27,7 +27,7 @@ public:
         Common::Vector2 Star; // in world units
         Common::Vector2 Size;
         std::vector<Piece> Pieces;
-        float Reach = 60;                           // how far from its star it may stand
+        float Reach = 90;                           // how far from its star it may stand
         bool IsNeeded = false;                      // It is shown even where there is no room for it.
         std::optional<Common::Vector2> Offset = {}; // from its star, when it has a place
     };

@@ -149,7 +149,9 @@ void StarField::PaintLight(Engine::Canvas& canvas, const MapView& view) const {
 }
 
 void StarField::PaintMarks(Engine::Canvas& canvas, const MapView& view) const {
-    ForEachInView(view, [&](const StarView& star) { star.DrawMarks(canvas, view, _look, _time); });
+    const auto here = PositionOnMap(_motherShip.CurrentStar());
+    ForEachInView(view,
+                  [&](const StarView& star) { star.DrawMarks(canvas, view, _look, _time, star.Position() == here); });
     _overview.PaintMarks(canvas, view, _look.Share(StarLook::State::Galaxy));
 }
 

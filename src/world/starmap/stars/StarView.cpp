@@ -12,6 +12,7 @@
 #include "world/starmap/camera/MapView.h"
 #include "world/starmap/GalaxyFilter.h"
 #include "world/starmap/MapUnits.h"
+#include "world/starmap/PlayerShipObject.h"
 #include "world/starmap/stars/GalaxyMarks.h"
 #include "world/starmap/stars/StarBorder.h"
 #include "world/starmap/stars/StarLook.h"
@@ -146,7 +147,8 @@ void StarView::DrawShine(Engine::Canvas& canvas, float opacity, double time) con
     canvas.Draw(_shared->Rays, {_position, _rotation, CoreSize * size}, {{1, 1, 1, opacity}, MapDepth::Stars, light});
 }
 
-void StarView::DrawMarks(Engine::Canvas& canvas, const MapView& view, const StarLook& look, double time) const {
+void StarView::DrawMarks(Engine::Canvas& canvas, const MapView& view, const StarLook& look, double time,
+                         bool hasMotherShip) const {
     const auto center = view.ToScreen(_position);
     const float close = look.Share(Normal) * Opacity;
     const float distant = look.Share(Map) * Opacity;
@@ -155,8 +157,10 @@ void StarView::DrawMarks(Engine::Canvas& canvas, const MapView& view, const Star
     // Marks grow and shrink with the map, but less than it does.
     const float scale = std::sqrt(DistanceBetweenStars / view.UnitsPerScreenUnit() / UsualStarDistance);
     DrawIcons(canvas, center, scale, close + distant);
-    if (_name && close > 0)
-        canvas.Draw(*_name, {center - Vector2{0, NameDistance * scale}}, {Faded(_marks.Name.Color, close)});
+    // The name stands below the orbit of the mother ship, which would cover it.
+    const float nameDistance =
+        hasMotherShip ? PlayerShipObject::OrbitAt(view.Zoom) / view.UnitsPerScreenUnit() : NameDistance * scale;
+    if (_name && close > 0) canvas.Draw(*_name, {center - Vector2{0, nameDistance}}, {Faded(_marks.Name.Color, close)});
     if (_info && distant > 0)
         canvas.Draw(*_info, {center - Vector2{0, InfoDistance}}, {Faded(_marks.Info.Color, distant)});
     if (_marks.IsQuestObjective) DrawQuestSignal(canvas, center, close + distant, time);

@@ -54,7 +54,8 @@ public:
 
     // The first draws in world units, the second in screen units. `time` is in seconds.
     void DrawLight(Engine::Canvas& canvas, const StarLook& look, double time) const;
-    void DrawMarks(Engine::Canvas& canvas, const MapView& view, const StarLook& look, double time) const;
+    void DrawMarks(Engine::Canvas& canvas, const MapView& view, const StarLook& look, double time,
+                   bool hasMotherShip) const;
     void AddGalaxyMarks(GalaxyMarks& marks) const;
 
 private:
