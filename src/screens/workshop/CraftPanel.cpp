@@ -7,14 +7,15 @@ namespace Screens {
 
 void CraftPanel::Show(const Player::Technology* technology, int workshopLevel, const Player::Workshop& workshop) {
     const bool isMade = technology && Player::Workshop::IsMadeIn(Quality, *technology);
-    const int level = isMade ? workshop.GetRequiredLevel(technology->GetWorkshopLevel(), Quality) : 0;
-    _level.Set(std::to_string(level));
-    _level.SetTint(Theme().GetColor(level > workshopLevel ? "WarningButton" : "BrightText"));
+    _requiredLevel.SetActive(isMade);
     _notAvailable.SetActive(technology && !isMade);
     _price.SetActive(isMade);
     CreateButton.SetInteractable(isMade && workshop.CanCraft(*technology, Quality, workshopLevel));
     if (!isMade) return;
 
+    const int level = workshop.GetRequiredLevel(technology->GetWorkshopLevel(), Quality);
+    _level.Set(std::to_string(level));
+    _level.SetTint(Theme().GetColor(level > workshopLevel ? "WarningButton" : "BrightText"));
     const auto& faction = technology->Faction();
     _price.Show(workshop.GetPrice(*technology, Quality), workshop.Funds(faction), faction);
 }

@@ -23,6 +23,7 @@ public:
     void Show(const Player::Technology* technology, int workshopLevel, const Player::Workshop& workshop); // or none
 
 private:
+    Engine::Row _requiredLevel{*this, "RequiredLevel"};
     Engine::Text _level{*this, "Level"};
     Engine::Text _notAvailable{*this, "NotAvailable"};
     CraftPricePanel _price{*this, "CraftPrice"};
