@@ -4,11 +4,13 @@
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 
+#include <algorithm>
+
 namespace ShipEditor {
 
 namespace {
 
-constexpr float IconEnlargement = 1.4f;
+constexpr float IconEnlargement = 1.4f; // of small hulls; the largest fill their place
 
 } // namespace
 
@@ -30,7 +32,7 @@ void ShipsPanel::Row::Show(const Constructor::CommonShip& ship) {
     const auto& hull = ship.Model().OriginalShip();
     const auto icon = Resources().GetSprite(hull.IconImage);
     Icon.Set(icon ? icon : Resources().GetSprite(hull.ModelImage));
-    Icon.SetScale(icon ? hull.IconScale * IconEnlargement : 1);
+    Icon.SetScale(icon ? std::min(hull.IconScale * IconEnlargement, 1.f) : 1);
     Icon.SetMaterial(Engine::Material::HueShift());
     Icon.SetTint(ship.ColorScheme.HsvColor());
 

@@ -15,7 +15,7 @@ namespace Screens {
 namespace {
 
 constexpr const char* ThreatColors[] = {"PaleText", "MediumQuality", "HeaderText", "WarningButton", "ErrorText"};
-constexpr float IconEnlargement = 1.25f; // Icons have a margin around the ship.
+constexpr float IconEnlargement = 1.25f; // of small hulls; the largest fill their place
 
 } // namespace
 
@@ -38,7 +38,7 @@ void EnemyFleetPanel::ShipCell::Show(const Constructor::CommonShip& ship) {
     const auto& hull = ship.Model().OriginalShip();
     const auto icon = Resources().GetSprite(hull.IconImage);
     _icon.Set(icon ? icon : Resources().GetSprite(hull.ModelImage));
-    _icon.SetScale(icon ? hull.IconScale * IconEnlargement : 1);
+    _icon.SetScale(icon ? std::min(hull.IconScale * IconEnlargement, 1.f) : 1);
 
     const int level = ship.Experience().Level();
     _level.Set(level > 0 ? Texts().GetString("$Level") + " " + std::to_string(level) : "");

@@ -82,7 +82,10 @@ void GalaxyMap::Initialize() {
         _messenger.AddListener<EventType::ViewModeChanged>([this](ViewMode mode) { OnViewModeChanged(mode); });
     _subscriptions +=
         _messenger.AddListener<EventType::StarContentChanged>([this](int id) { OnStarContentChanged(id); });
-    _subscriptions += _messenger.AddListener<EventType::StarMapContentChanged>([this] { _stars.UpdateAllStars(); });
+    _subscriptions += _messenger.AddListener<EventType::StarMapContentChanged>([this] {
+        _stars.UpdateAllStars();
+        OnStarContentChanged(_motherShip.Position()); // The base of the open system may have been captured.
+    });
     _subscriptions +=
         _messenger.AddListener<EventType::LocalizationChanged>([this](const std::string&) { _stars.UpdateAllStars(); });
 

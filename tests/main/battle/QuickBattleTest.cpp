@@ -375,6 +375,8 @@ TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
         player.Get<Game::CombatModelBuilder>().Build(setup), {}, [&] { return states.CreateMainMenuState(); }));
     ASSERT_TRUE(player.WaitUntilShown("Launch"));
     player.Proofread("ShipSelection");
+    EXPECT_EQ(player.Find("EnemyStats"), nullptr) << "This window shows the enemies itself";
+    EXPECT_EQ(player.Find("PlayerShips")->Width(), player.Find("EnemyShips")->Width());
     player.Click("Launch");
 
     // An enemy far to the right is marked at the right edge.

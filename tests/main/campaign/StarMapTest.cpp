@@ -222,6 +222,9 @@ TEST_F(StarMapTest, InASystemATapSendsTheShipAndRousesTheGuardiansThere) {
     EXPECT_EQ(system.PlayerShip()->Point(), guarded);
     EXPECT_FALSE(system.Guardians().AreEnemiesNearby(guarded));
     EXPECT_EQ(encounters, 1);
+
+    Get<StarMap>().GetStarById(base).Region().SetCaptured(true);
+    EXPECT_TRUE(escorts.empty()) << "Those who defended the base are gone at once";
 }
 
 TEST_F(StarMapTest, TheInformationPanelKeepsABookmarkAndOffersObjectsOnlyInPeace) {

@@ -1,6 +1,7 @@
 #include "screens/battle/hud/BattleHud.h"
 
 #include "constructor/ship/CommonShip.h"
+#include "gui/windows/GuiManager.h"
 #include "services/scenes/Messenger.h"
 #include "services/scenes/Preloader.h"
 #include "world/battle/CombatManager.h"
@@ -11,7 +12,12 @@ using Services::EventType;
 
 namespace Screens {
 
-BattleHud::BattleHud(Engine::Context& scene) : FlightHud(scene), _manager(scene), _model(scene), _timer(scene) {
+BattleHud::BattleHud(Engine::Context& scene)
+    : FlightHud(scene),
+      _windows(scene),
+      _manager(scene),
+      _model(scene),
+      _timer(scene) {
     auto& messenger = scene.Get<Services::Messenger>();
     _countsChanged += messenger.AddListener<EventType::PlayerShipCountChanged>(
         [this](int count) { _playerCount.Set(std::to_string(count)); });
@@ -32,6 +38,10 @@ void BattleHud::Tick(float elapsedTime) {
     FlightHud::Tick(elapsedTime);
     if (_manager.IsOver()) return Close(Gui::WindowExitCode::Ok);
     ShowTime();
+
+    // The window in which the player chooses a ship shows the enemies itself.
+    const auto* selection = _windows.FindWindow("ShipSelection");
+    ShowEnemies(!selection || !selection->IsVisible());
 }
 
 void BattleHud::ShowTime() {

@@ -8,6 +8,10 @@ class CombatModel;
 class CombatTimer;
 } // namespace Game
 
+namespace Gui {
+class GuiManager;
+}
+
 namespace Screens {
 
 // What lies over a battle. Between the ships' bars it shows the clock and the numbers of ships in reserve. It goes when
@@ -23,6 +27,7 @@ protected:
 private:
     void ShowTime();
 
+    const Gui::GuiManager& _windows;
     const Game::CombatManager& _manager;
     const Game::CombatModel& _model;
     const Game::CombatTimer& _timer;

@@ -34,10 +34,16 @@ void FlightHud::SizePauseButton() {
     _pause.SetHeight(_device.IsTouch() ? 56 : 36);
 }
 
+void FlightHud::ShowEnemies(bool areShown) {
+    _areEnemiesShown = areShown;
+    _radar.SetActive(areShown);
+    if (!areShown) _enemyStats.Close();
+}
+
 void FlightHud::Tick(float elapsedTime) {
     Screen::Tick(elapsedTime);
     _playerStats.Open(_scene.PlayerShip());
-    _enemyStats.Open(_scene.EnemyShip());
+    if (_areEnemiesShown) _enemyStats.Open(_scene.EnemyShip());
     for (auto* control : {static_cast<Control*>(&_playerStats), static_cast<Control*>(&_enemyStats), &_middle})
         _shipsBelow.Fade(*control, elapsedTime);
 }

@@ -21,6 +21,7 @@ protected:
     void Tick(float elapsedTime) override;
 
     RadarPanel& Radar() { return _radar; }
+    void ShowEnemies(bool areShown);                   // on the radar, and the nearest one's bars
     std::vector<const Engine::Control*> Frame() const; // what stands at the upper and the lower edge
     const ShipControlsPanel& Controls() const { return _controls; }
 
@@ -37,6 +38,7 @@ private:
     ShipStatsPanel _enemyStats{*this, "EnemyStats"};
     Engine::Control _middle{*this, "Middle"};
     Button _pause{*this, "Pause"};
+    bool _areEnemiesShown = true;
     Common::Subscriptions _subscriptions;
 };
 
