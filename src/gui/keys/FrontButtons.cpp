@@ -31,6 +31,10 @@ float Distance(const Rect& from, const Rect& to, Vector2 direction) {
     return ahead - along(reach) + DetourWeight * detour + OffCenterWeight * across(offset);
 }
 
+bool IsButton(const Pressable* pressable) {
+    return dynamic_cast<const Engine::Button*>(pressable) != nullptr;
+}
+
 } // namespace
 
 FrontButtons::FrontButtons(Engine::ControlTree& controls) : _window(controls.Focus()) {
@@ -77,6 +81,10 @@ Pressable* FrontButtons::Default() const {
     const auto suggested =
         std::find_if(_buttons.rbegin(), _buttons.rend(), [](const auto* button) { return IsSuggested(*button); });
     if (suggested != _buttons.rend()) return *suggested;
+    // The goods that a dialog shows stand before its answers, and only tell their names.
+    const auto* screen = dynamic_cast<const Screen*>(_window);
+    if (screen && screen->Class() == WindowClass::ModalDialog)
+        if (const auto answer = std::ranges::find_if(_buttons, &IsButton); answer != _buttons.end()) return *answer;
     return _buttons.empty() ? nullptr : _buttons.front();
 }
 
@@ -101,7 +109,7 @@ Pressable* FrontButtons::Neighbor(Pressable& from, Vector2 direction) const {
 }
 
 bool FrontButtons::IsSuggested(const Pressable& button) {
-    return dynamic_cast<const Engine::Button*>(&button) && button.IsChosen();
+    return IsButton(&button) && button.IsChosen();
 }
 
 } // namespace Gui

@@ -23,7 +23,7 @@ public:
     bool WindowUses(std::string_view key) const;
     bool Contains(const Engine::Pressable* button) const;
 
-    // Gives the button that the window suggests, or else its first one. It is null if there are no buttons.
+    // Gives the button that the window suggests, or else its first one. It is null if there is nothing to press.
     Engine::Pressable* Default() const;
     Engine::Pressable* Nearest(Common::Vector2 point) const; // The same.
     // Gives the next button in a direction along one axis, or `from` itself at the edge.

@@ -4,6 +4,7 @@
 #include "engine/controls/gestures/ZoomView.h"
 #include "engine/controls/interactive/Pressable.h"
 #include "engine/controls/interactive/TextField.h"
+#include "engine/controls/interactive/Toggle.h"
 #include "engine/controls/scrolling/ScrollView.h"
 #include "engine/input/Input.h"
 #include "gui/Interface.h"
@@ -72,6 +73,11 @@ bool CanBePressed(const Engine::Control& button) {
     for (auto* control = &button; control; control = control->Parent())
         if (!control->TakesPointers()) return false;
     return button.IsInteractable();
+}
+
+bool IsChosenAlready(const Engine::Pressable& button) {
+    const auto* toggle = dynamic_cast<const Engine::Toggle*>(&button);
+    return toggle && toggle->IsOn() && toggle->IsInGroup();
 }
 
 } // namespace
@@ -145,6 +151,7 @@ void KeyNavigator::OnPressed(const Key& key) {
     // The first key only shows the mark, unless it presses a button that shines anyway.
     const bool wasInUse = std::exchange(_isInUse, true);
     auto* button = MarkedButton(buttons);
+    if (button) _marked.back().IsUsed = true;
     if (key.Does == Command::Escape) {
         _held = {&key, buttons.Window()};
     } else if (button && key.Does == Command::Press) {
@@ -152,21 +159,31 @@ void KeyNavigator::OnPressed(const Key& key) {
     } else if (button) {
         auto* next = wasInUse ? buttons.Neighbor(*button, key.Direction) : button;
         if (wasInUse && next == button && key.Direction.Y != 0) ScrollTexts(*buttons.Window(), key.Direction.Y);
-        _marked.back().Button = next;
-        ScrollIntoSight(*next);
+        MoveMark(*next);
     }
 }
 
+void KeyNavigator::MoveMark(Engine::Pressable& to) {
+    _marked.back().Button = &to;
+    ScrollIntoSight(to);
+}
+
 // A key acts when it is let go, as a pointer does. Otherwise the button that resumes a battle would fire a weapon.
+// Pressed again on what is chosen, it goes on to the window's main button, however long the list between them is.
 void KeyNavigator::OnReleased(const HeldKey& held) {
     auto& controls = _interface.Controls();
     const FrontButtons buttons(controls);
     if (buttons.Window() != held.Window) return;
     if (held.Key->Does == Command::Escape) return controls.Focus() ? controls.SetFocus(nullptr) : _windows.Escape();
-    if (auto* button = _isInUse ? MarkedButton(buttons) : nullptr) button->Guarded([button] { button->Press(); });
+    auto* button = _isInUse ? MarkedButton(buttons) : nullptr;
+    if (!button) return;
+    auto* next = buttons.Default();
+    if (IsChosenAlready(*button) && FrontButtons::IsSuggested(*next)) return MoveMark(*next);
+    button->Guarded([button] { button->Press(); });
 }
 
 // When a dialog closes, the mark returns to the button that it was on before, or to the nearest one if that has gone.
+// A window that has just opened may still get the buttons that it opens with.
 Engine::Pressable* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
     if (buttons.WindowUses(Enter)) { // Nothing can be pressed, as in flight.
         _marked.clear();
@@ -179,7 +196,10 @@ Engine::Pressable* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
     if (known == _marked.end()) known = std::ranges::find(_marked, buttons.Window(), &MarkedSpot::Window);
     if (known != _marked.end()) {
         _marked.erase(known + 1, _marked.end());
-        if (!isThere(_marked.back())) _marked.back().Button = buttons.Nearest(_marked.back().Place.Center());
+        if (!_marked.back().IsUsed)
+            _marked.back().Button = buttons.Default();
+        else if (!isThere(_marked.back()))
+            _marked.back().Button = buttons.Nearest(_marked.back().Place.Center());
     } else {
         if (_marked.size() == RememberedWindows) _marked.erase(_marked.begin());
         _marked.push_back({buttons.Default(), buttons.Window(), buttons.Default()->ScreenArea()});

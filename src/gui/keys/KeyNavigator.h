@@ -41,7 +41,8 @@ private:
     struct MarkedSpot {
         Engine::Pressable* Button; // It may be gone, so it is only compared.
         const Engine::Control* Window;
-        Common::Rect Place; // where it was last
+        Common::Rect Place;  // where it was last
+        bool IsUsed = false; // A key was pressed there.
     };
     struct FoundButton {
         const Engine::Pressable* Button; // It is null if there is nothing to mark.
@@ -50,6 +51,7 @@ private:
 
     void RepeatMove();
     void OnPressed(const Key& key);
+    void MoveMark(Engine::Pressable& to);
     void OnReleased(const HeldKey& held);
     Engine::Pressable* MarkedButton(const FrontButtons& buttons);
     void PlaceMark();

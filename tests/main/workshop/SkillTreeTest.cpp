@@ -49,6 +49,13 @@ TEST_F(SkillTreeTest, SkillsAreUnlockedOutwardsFromTheRootWhilePointsLast) {
     EXPECT_EQ(Find("SkillPoints"), nullptr);
 }
 
+TEST_F(SkillTreeTest, EnterOnAChosenSkillGoesOnToItsButton) {
+    OpenWithPoints(1);
+    Press(SDL_SCANCODE_RIGHT);
+    for (int i = 0; i < 3; ++i) Press(SDL_SCANCODE_RETURN);
+    EXPECT_TRUE(Skills().HasSkill(1));
+}
+
 TEST_F(SkillTreeTest, TheFirstResetIsFreeAndEachLaterOneCostsTenStarsMore) {
     Resources().SetStars(29);
     OpenWithPoints(1);

@@ -15,6 +15,7 @@ public:
     std::function<void(bool isOn)> OnChanged; // also when code changes it
 
     bool IsOn() const { return _on; }
+    bool IsInGroup() const { return Group() != nullptr; }
     void Set(bool on);
     void SetSilently(bool on);
     void SetMark(bool mark);
