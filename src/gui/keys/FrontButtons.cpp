@@ -16,7 +16,12 @@ using Engine::Pressable;
 namespace Gui {
 namespace {
 
-// The length of the way from one button to another, which is infinite if that does not lie in the direction.
+bool IsInside(const Rect& inner, const Rect& outer) {
+    return inner.X >= outer.X && inner.Y >= outer.Y && inner.Right() <= outer.Right() && inner.Top() <= outer.Top();
+}
+
+// The length of the way from one button to another, which is infinite if that does not lie in the direction. From a row
+// that holds buttons itself, the way to them begins in its middle, and is the shortest.
 float Distance(const Rect& from, const Rect& to, Vector2 direction) {
     constexpr float DetourWeight = 4;       // A button in the same row or column wins over a nearer one beside it.
     constexpr float OffCenterWeight = 0.1f; // This decides among those that are equally near.
@@ -26,7 +31,7 @@ float Distance(const Rect& from, const Rect& to, Vector2 direction) {
     const auto offset = to.Center() - from.Center();
     const auto reach = (from.Size() + to.Size()) / 2;
     const float ahead = Common::Dot(offset, direction);
-    if (ahead < along(reach) - 1) return std::numeric_limits<float>::infinity();
+    if (ahead < (IsInside(to, from) ? 1 : along(reach) - 1)) return std::numeric_limits<float>::infinity();
     const float detour = std::max(across(offset) - across(reach), 0.0f);
     return ahead - along(reach) + DetourWeight * detour + OffCenterWeight * across(offset);
 }

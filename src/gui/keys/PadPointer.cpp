@@ -1,11 +1,13 @@
 #include "gui/keys/PadPointer.h"
 
-#include "engine/controls/Control.h"
+#include "engine/controls/display/Panel.h"
+#include "engine/controls/scrolling/ScrollView.h"
 #include "engine/input/Input.h"
 #include "engine/Time.h"
 #include "gui/Interface.h"
 #include "gui/keys/FrontButtons.h"
 #include "gui/keys/KeyNavigator.h"
+#include "gui/windows/Veil.h"
 
 #include <algorithm>
 #include <cmath>
@@ -21,6 +23,7 @@ constexpr float Speed = 1100;         // screen units a second, of a stick that 
 constexpr float NotchesPerSecond = 9; // of a trigger that is pulled to its end
 constexpr std::string_view LeftTrigger = "<Gamepad>/leftTrigger", RightTrigger = "<Gamepad>/rightTrigger";
 constexpr std::string_view LeftButton = "<Gamepad>/leftShoulder", RightButton = "<Gamepad>/rightShoulder";
+constexpr std::string_view MainButton = "<Gamepad>/buttonSouth";
 
 class Arrow : public Engine::Control {
 public:
@@ -63,8 +66,9 @@ void PadPointer::Initialize() {
 
 void PadPointer::Tick(float) {
     const Vector2 push{_input.Value("<Gamepad>/rightStick/x"), _input.Value("<Gamepad>/rightStick/y")};
-    const bool wasPressed = _input.WasPressed(LeftButton) || _input.WasPressed(RightButton);
-    const bool isHeld = _input.IsDown(LeftButton) || _input.IsDown(RightButton);
+    const bool isMainPressed = TakeMainButton();
+    const bool wasPressed = isMainPressed || _input.WasPressed(LeftButton) || _input.WasPressed(RightButton);
+    const bool isHeld = _input.IsDown(LeftButton) || _input.IsDown(RightButton) || _input.IsDown(MainButton);
     const bool isInUse = push != Vector2() || wasPressed || _isPressed || _input.HasOwnPointer();
     const bool isFree = isInUse && !IsInFlight();
 
@@ -84,6 +88,18 @@ void PadPointer::Tick(float) {
 // The mark of the d-pad and the pointer take turns.
 bool PadPointer::IsShown() const {
     return _input.HasOwnPointer() && !_keys.Mark();
+}
+
+// The button that presses what is marked also presses the star or the part that the pointer shows. On bare glass it
+// is left to the mark, as after a dialog has opened under the pointer.
+bool PadPointer::TakeMainButton() {
+    if (!_input.WasPressed(MainButton) || !IsShown() || IsInFlight()) return false;
+    const auto* hit = _interface.Controls().ControlAt(_input.MousePosition());
+    if (!hit || dynamic_cast<const Engine::Panel*>(hit) || dynamic_cast<const Engine::ScrollView*>(hit) ||
+        dynamic_cast<const Veil*>(hit))
+        return false;
+    _input.Use(MainButton);
+    return true;
 }
 
 bool PadPointer::IsInFlight() const {

@@ -14,9 +14,9 @@ namespace Gui {
 class Interface;
 class KeyNavigator;
 
-// Lets a gamepad do what takes a mouse: its right stick moves the pointer, a shoulder button presses it, and the
-// triggers turn the wheel. So the map, the ship editor and sliders need to know nothing of gamepads. In flight, all of
-// them belong to the ship.
+// Lets a gamepad do what takes a mouse: its right stick moves the pointer, a shoulder button or A presses it, and
+// the triggers turn the wheel. So the map, the ship editor and sliders need to know nothing of gamepads. In flight, all
+// of them belong to the ship.
 //
 // It ticks before the controls, which take its moves for those of a mouse.
 class PadPointer : public Engine::Service {
@@ -28,6 +28,7 @@ public:
 
 private:
     bool IsShown() const;
+    bool TakeMainButton(); // It says whether the pointer has been pressed with it.
     bool IsInFlight() const;
     void Move(Common::Vector2 push);
     void TurnWheel();

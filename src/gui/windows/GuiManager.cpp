@@ -184,8 +184,8 @@ void GuiManager::Escape() {
         if (window->EscapeAction() != EscapeKeyAction::Close || !window->IsEnabled()) continue;
         if (!foremost || HasHigherClosePriority(window->Class(), foremost->Class())) foremost = window;
     }
-    if (foremost)
-        foremost->Close(WindowExitCode::Cancel);
+    if (foremost) // A panel that is cancelled comes back.
+        foremost->Close(MustBeOpenedAutomatically(foremost->Class()) ? WindowExitCode::Ok : WindowExitCode::Cancel);
     else
         _escapeKeyPressed.Fire();
 }

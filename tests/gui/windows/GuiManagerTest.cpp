@@ -162,6 +162,11 @@ TEST_F(GuiManagerTest, EscapeClosesTheForemostWindow) {
     PressEscape();
     EXPECT_EQ(Open(), "c");
     EXPECT_EQ(unused, 1);
+
+    _gui.OpenWindow("s");
+    _gui.OpenWindow("o");
+    PressEscape();
+    EXPECT_EQ(Open(), "s") << "The panel goes, and what it had pushed aside comes back";
 }
 
 TEST_F(GuiManagerTest, AWindowWhoseClosingEndsItsSceneDoesNotComeBack) {

@@ -131,12 +131,16 @@ protected:
         }
         ADD_FAILURE() << "The mark doesn't reach " << nameOrText;
     }
-    void Tap(Vector2 place) override { Carry(place, place); }
+    void Tap(Vector2 place) override {
+        Point(place);
+        Press(SDL_CONTROLLER_BUTTON_A);
+        Wait(0.4f);
+    }
     void Carry(Vector2 from, Vector2 to) override {
         Point(from);
         Pad().Hold(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, true);
         Wait(0.2f);
-        if (to != from) Point(to);
+        Point(to);
         Pad().Hold(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, false);
         Wait(0.6f);
     }
