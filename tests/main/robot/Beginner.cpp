@@ -18,7 +18,7 @@ constexpr float ReactionTime = 0.3f; // seconds
 constexpr float GoodAim = 10;        // degrees, within which the nose seems to point at the enemy
 constexpr float FireAim = 20;
 constexpr float ThrustAim = 60;
-constexpr float CloseEnough = 0.6f; // of the weapons' range, which is soon learnt from where the shots end
+constexpr float CloseEnough = 0.6f; // of the shortest gun's range, which is soon learnt from where its shots end
 constexpr float SlipOfHand = 30;    // screen units
 
 } // namespace
@@ -40,9 +40,8 @@ void Beginner::Act(const Combat::Scene& battle) {
 
         const float turn = Combat::DeltaAngle(ship->Body().Rotation(), seen.Course);
         _device == Device::Keys ? TurnWithKeys(turn) : PointWithMouse(seen.Enemy);
-        const float range = Combat::Helpers::ShipMaxRange(*ship);
-        HoldThrust(seen.Gap > CloseEnough * range && std::abs(turn) < ThrustAim);
-        HoldFire(seen.Gap < range && std::abs(turn) < FireAim);
+        HoldThrust(seen.Gap > CloseEnough * Combat::Helpers::ShipMinRange(*ship) && std::abs(turn) < ThrustAim);
+        HoldFire(seen.Gap < Combat::Helpers::ShipMaxRange(*ship) && std::abs(turn) < FireAim);
     } else {
         LetGo();
     }
