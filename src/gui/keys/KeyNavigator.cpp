@@ -11,6 +11,7 @@
 #include "gui/keys/FrontButtons.h"
 #include "gui/keys/KeyUser.h"
 #include "gui/windows/GuiManager.h"
+#include "services/scenes/SceneManager.h"
 
 #include <algorithm>
 #include <utility>
@@ -88,7 +89,13 @@ struct KeyNavigator::Key {
     Vector2 Direction = {};
 };
 
-KeyNavigator::KeyNavigator(Engine::Context& context) : _input(context), _interface(context), _windows(context) {}
+KeyNavigator::KeyNavigator(Engine::Context& context) : _input(context), _interface(context), _windows(context) {
+    // The buttons of a new scene may stand in the memory of those that a spot remembers.
+    _sceneLoaded = context.Get<Services::SceneLoadedSignal>().Subscribe([this](Services::GameScene) {
+        _marked.clear();
+        _found.reset();
+    });
+}
 
 void KeyNavigator::Tick(float) {
     static constexpr Key Keys[] = {
@@ -151,7 +158,6 @@ void KeyNavigator::OnPressed(const Key& key) {
     // The first key only shows the mark, unless it presses a button that shines anyway.
     const bool wasInUse = std::exchange(_isInUse, true);
     auto* button = MarkedButton(buttons);
-    if (button) _marked.back().IsUsed = true;
     if (key.Does == Command::Escape) {
         _held = {&key, buttons.Window()};
     } else if (button && key.Does == Command::Press) {
@@ -183,7 +189,6 @@ void KeyNavigator::OnReleased(const HeldKey& held) {
 }
 
 // When a dialog closes, the mark returns to the button that it was on before, or to the nearest one if that has gone.
-// A window that has just opened may still get the buttons that it opens with.
 Engine::Pressable* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
     if (buttons.WindowUses(Enter)) { // Nothing can be pressed, as in flight.
         _marked.clear();
@@ -196,10 +201,7 @@ Engine::Pressable* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
     if (known == _marked.end()) known = std::ranges::find(_marked, buttons.Window(), &MarkedSpot::Window);
     if (known != _marked.end()) {
         _marked.erase(known + 1, _marked.end());
-        if (!_marked.back().IsUsed)
-            _marked.back().Button = buttons.Default();
-        else if (!isThere(_marked.back()))
-            _marked.back().Button = buttons.Nearest(_marked.back().Place.Center());
+        if (!isThere(_marked.back())) _marked.back().Button = buttons.Nearest(_marked.back().Place.Center());
     } else {
         if (_marked.size() == RememberedWindows) _marked.erase(_marked.begin());
         _marked.push_back({buttons.Default(), buttons.Window(), buttons.Default()->ScreenArea()});

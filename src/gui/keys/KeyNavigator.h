@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/math/Vector2.h"
+#include "common/Signal.h"
 #include "engine/Context.h"
 
 #include <optional>
@@ -41,8 +42,7 @@ private:
     struct MarkedSpot {
         Engine::Pressable* Button; // It may be gone, so it is only compared.
         const Engine::Control* Window;
-        Common::Rect Place;  // where it was last
-        bool IsUsed = false; // A key was pressed there.
+        Common::Rect Place; // where it was last
     };
     struct FoundButton {
         const Engine::Pressable* Button; // It is null if there is nothing to mark.
@@ -68,6 +68,7 @@ private:
     std::vector<MarkedSpot> _marked; // in each window that lies under the next one
     std::optional<FoundButton> _found;
     std::optional<Common::Rect> _mark;
+    Common::Subscription _sceneLoaded;
 };
 
 } // namespace Gui

@@ -1,5 +1,6 @@
 #include "main/workshop/WorkshopFixture.h"
 #include "world/player/skills/PlayerSkills.h"
+#include "world/states/CampaignSignals.h"
 
 using Game::StateType;
 
@@ -50,8 +51,10 @@ TEST_F(SkillTreeTest, SkillsAreUnlockedOutwardsFromTheRootWhilePointsLast) {
 }
 
 TEST_F(SkillTreeTest, EnterOnAChosenSkillGoesOnToItsButton) {
-    OpenWithPoints(1);
+    Skills().SetExperience(Player::Experience::FromLevel(1));
     Press(SDL_SCANCODE_RIGHT);
+    Get<Game::OpenSkillTreeSignal>().Fire();
+    WaitFor(*this, StateType::SkillTree);
     for (int i = 0; i < 3; ++i) Press(SDL_SCANCODE_RETURN);
     EXPECT_TRUE(Skills().HasSkill(1));
 }
