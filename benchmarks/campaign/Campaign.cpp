@@ -3,6 +3,7 @@
 //
 //     ./bench campaign             five campaigns and all beginners
 //     ./bench campaign 3           only the campaign of this seed, with a line for each battle
+//     ./bench campaign still 3     the same campaign, flown by somebody who never thrusts
 //     ./bench campaign beginner    only the beginners; with a seed, only that one, with a line for each battle
 
 #include "common/ConsoleLog.h"
@@ -46,7 +47,7 @@ bool Judge(const std::vector<Report::Demand>& demands, std::FILE* out) {
     return holds;
 }
 
-Report Play(int seed, int mostBattles, std::optional<Beginner::Device> beginner = std::nullopt) {
+Report Play(int seed, int mostBattles, std::optional<Beginner::Device> beginner = std::nullopt, bool isStill = false) {
     const TemporaryFolder device;
     setenv("XDG_DATA_HOME", device.Path.c_str(), 1);
     Common::RepeatNewSeeds(seed);
@@ -55,14 +56,38 @@ Report Play(int seed, int mostBattles, std::optional<Beginner::Device> beginner 
     Main::Program program({}, {}, &calendar);
     Robot::Captain captain(program.Context(), clock, seed);
     if (beginner) captain.PutBeginner(*beginner);
+    if (isStill) captain.StopThrusting();
     return captain.Play(mostBattles);
 }
 
-bool PlayCampaign(int seed, bool withDiary, std::FILE* out) {
-    const auto report = Play(seed, MostBattles);
-    if (withDiary) Print(out, report.Diary());
+void PrintCampaign(int seed, const Report& report, std::FILE* out) {
     Print(out, "Seed " + std::to_string(seed) + ": " + report.Totals() + report.Curve());
+}
+
+bool PlayCampaign(int seed, std::FILE* out) {
+    const auto report = Play(seed, MostBattles);
+    Print(out, report.Diary());
+    PrintCampaign(seed, report, out);
     return Judge(report.Demands(), out);
+}
+
+bool PlayCampaigns(std::FILE* out) {
+    bool holds = true;
+    Report all;
+    for (int seed = 1; seed <= Campaigns; ++seed) {
+        const auto report = Play(seed, MostBattles);
+        PrintCampaign(seed, report, out);
+        holds &= Judge(report.Demands(), out);
+        all.Battles.insert(all.Battles.end(), report.Battles.begin(), report.Battles.end());
+    }
+    Print(out, "All campaigns:\n");
+    return Judge({all.RisingLosses()}, out) && holds;
+}
+
+void PlayStill(int seed, std::FILE* out) {
+    const auto report = Play(seed, MostBattles, std::nullopt, true);
+    PrintCampaign(seed, report, out);
+    Print(out, report.RisingLosses().Text + "\n");
 }
 
 Report PlayBeginner(int seed) {
@@ -91,14 +116,15 @@ int main(int count, char** arguments) {
 
     const std::string choice = count > 1 ? arguments[1] : "";
     bool holds = true;
-    if (choice.empty())
-        for (int seed = 1; seed <= Campaigns; ++seed) holds &= PlayCampaign(seed, false, out);
-    if (choice == "beginner" && count > 2)
+    if (choice.empty()) holds &= PlayCampaigns(out);
+    if (choice == "still")
+        PlayStill(count > 2 ? std::atoi(arguments[2]) : 1, out);
+    else if (choice == "beginner" && count > 2)
         Print(out, PlayBeginner(std::atoi(arguments[2])).Diary());
     else if (choice.empty() || choice == "beginner")
         holds &= PlayBeginners(out);
     else
-        holds = PlayCampaign(std::atoi(choice.c_str()), true, out);
+        holds = PlayCampaign(std::atoi(choice.c_str()), out);
     Print(out, std::to_string(errors) + " errors were logged\n");
     return holds && errors == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
 }

@@ -1,15 +1,18 @@
 // Lets every build of the content fight its equals, under behaviour trees and under the classic strategies.
 //
-//     ./bench tournament        all builds; it lists the dull fights, and fails when a figure is missed
+//     ./bench tournament        all builds; it lists the dull fights and how often each faction and each build wins,
+//                               and fails when a figure is missed
 //     ./bench tournament 75     only this build; with MERIDIAN_PICTURES set, each second of its fights is saved there
 
 #include "combat/ai/Tournament.h"
 #include "common/ConsoleLog.h"
+#include "League.h"
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <string>
+#include <vector>
 
 namespace {
 
@@ -41,6 +44,41 @@ bool Hold(Pilots pilots, const Tournament::Builds& builds, bool isWatched) {
            2 * tournament.WonByTheBetter > tournament.UnevenFights;
 }
 
+std::string Describe(const League::Faction& faction) {
+    return faction.Name.substr(faction.Name.find('_') + 1);
+}
+
+std::string Describe(const League::Build& build) {
+    const auto& hull = build.Ship->Name;
+    return build.Id.ToString() + " " + hull.substr(hull.find('_') + 1);
+}
+
+// Prints a table from the strongest to the weakest, and says whether all of them are within the range.
+template <class Entrant>
+bool Judge(const char* title, const std::map<const Entrant*, League::Score>& scores, float least, float most) {
+    std::vector<std::pair<const Entrant*, League::Score>> table(scores.begin(), scores.end());
+    std::ranges::sort(table, {}, [](const auto& row) { return std::pair(-row.second.Percent(), row.first->Id.Value); });
+    std::printf("%s, of which each should win %.0f to %.0f %% against its equals:\n", title, least, most);
+    int outside = 0;
+    for (const auto& [entrant, score] : table) {
+        const bool isWeak = score.Percent()<least, isStrong = score.Percent()> most;
+        outside += isWeak || isStrong;
+        std::printf("  %3.0f %%  %s%s\n", score.Percent(), Describe(*entrant).c_str(),
+                    isWeak     ? " (TOO WEAK)"
+                    : isStrong ? " (TOO STRONG)"
+                               : "");
+    }
+    std::printf("  %d of %zu lie outside\n", outside, table.size());
+    return outside == 0;
+}
+
+bool PlayLeague() {
+    League league;
+    league.Play();
+    const bool areFactionsEqual = Judge("Factions", league.Factions, 35, 65);
+    return Judge("Builds", league.Builds, 20, 80) && areFactionsEqual;
+}
+
 } // namespace
 
 int main(int count, char** arguments) {
@@ -54,6 +92,7 @@ int main(int count, char** arguments) {
     bool holds = true;
     for (const auto pilots : {Pilots::Trees, Pilots::Classic})
         holds &= Hold(pilots, builds, count > 1 && Stage::Folder());
+    if (count == 1) holds &= PlayLeague();
     std::printf("%d errors were logged\n", errors);
     return holds && errors == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
 }

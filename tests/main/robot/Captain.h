@@ -25,6 +25,7 @@ public:
     // Somebody who plays for the first time takes the helm. Between the battles they do what the lessons teach, as the
     // robot does.
     void PutBeginner(Beginner::Device device) { _pilot.PutBeginner(device, _seed); }
+    void StopThrusting() { _pilot.StopThrusting(); }
 
     Report Play(int mostBattles); // It stops earlier at the ending, or when it is stranded.
 

@@ -1,7 +1,9 @@
 #include "main/robot/Pilot.h"
 
 #include "combat/ai/AiManager.h"
+#include "combat/ai/Controller.h"
 #include "combat/ai/ControllerFactory.h"
+#include "combat/ships/Controls.h"
 #include "combat/ships/Ship.h"
 #include "combat/units/Scene.h"
 #include "constructor/ship/CommonShip.h"
@@ -36,6 +38,19 @@ std::string Describe(const Game::FleetModel& fleet) {
     }
     return text;
 }
+
+// Takes back every thrust of the autopilot, which must not take that for the player's order.
+class Anchor : public Combat::Controller {
+public:
+    using Controller::Controller;
+
+    void Update(float, const Combat::AiOptions&) override {
+        auto& controls = _ship.Controls();
+        const bool wasChanged = controls.DataChanged;
+        controls.SetThrottle(0);
+        controls.DataChanged = wasChanged;
+    }
+};
 
 int Fallen(const Game::CombatModel& model) {
     return model.PlayerFleet.Count(ShipStatus::Destroyed) + model.EnemyFleet.Count(ShipStatus::Destroyed);
@@ -72,6 +87,7 @@ Battle Pilot::Fight() {
             const auto autopilot = scene.Get<Combat::ControllerFactory>().CreateAutopilotController();
             if (!_beginner && !ship->ShipSpecification().Stats.Autopilot())
                 scene.Get<Combat::AiManager>().Add(autopilot(*ship->ShipUnit()));
+            if (_isStill) scene.Get<Combat::AiManager>().Add(std::make_unique<Anchor>(*ship->ShipUnit()));
         }
 
         battle.IsWon = model.IsVictory();

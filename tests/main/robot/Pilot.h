@@ -26,6 +26,7 @@ public:
     Pilot(Engine::Context& game, Clock& clock) : _game(game), _clock(clock) {}
 
     void PutBeginner(Beginner::Device device, int seed) { _beginner.emplace(_game, device, seed); }
+    void StopThrusting() { _isStill = true; } // It only turns and fires from now on.
 
     bool IsBattleReady() const; // Its scene has been built.
     Battle Fight();
@@ -37,6 +38,7 @@ private:
     Engine::Context& _game;
     Clock& _clock;
     std::optional<Beginner> _beginner;
+    bool _isStill = false;
     std::size_t _battles = 0;
 };
 

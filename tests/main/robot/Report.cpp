@@ -1,8 +1,10 @@
 #include "main/robot/Report.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <sstream>
+#include <utility>
 
 namespace Robot {
 namespace {
@@ -10,6 +12,10 @@ namespace {
 constexpr int FirstBattles = 10;
 constexpr int FirstWins = 8;
 constexpr int CruiserBattle = 40;
+constexpr int MostTries = 8;
+constexpr int LevelsInStretch = 30;
+constexpr int LargestFall = 2; // in percent, from one stretch to the next
+constexpr int LargestRise = 10;
 
 struct Band {
     int Battles = 0;
@@ -66,10 +72,38 @@ Report::Demand Report::FairLevels() const {
     return {faults.empty(), faults.empty() ? "no levels are too hard or too easy" : "levels" + faults};
 }
 
+Report::Demand Report::ShortChapters() const {
+    std::map<int, int> defeats; // A chapter and the way to it are two quests with neighbouring ids.
+    for (const auto& battle : Battles) defeats[battle.Story / 2] += !battle.IsWon;
+    int longest = 0, chapter = 0;
+    for (const auto& [quests, count] : defeats)
+        if (count + 1 > longest) longest = count + 1, chapter = 2 * quests + 1;
+    return {longest <= MostTries, "its longest chapter, that of quest " + std::to_string(chapter) + ", takes " +
+                                      std::to_string(longest) + " tries"};
+}
+
+Report::Demand Report::RisingLosses() const {
+    std::array<int, LastLevel / LevelsInStretch> battles{}, defeats{};
+    for (const auto& battle : Battles) {
+        const int stretch = (std::clamp(battle.Level, 1, LastLevel) - 1) / LevelsInStretch;
+        ++battles[stretch];
+        defeats[stretch] += !battle.IsWon;
+    }
+    Demand demand{true, "from each 30 levels to the next it loses"};
+    for (std::size_t i = 0, last = 0; i < battles.size(); ++i) {
+        const int lost = 100 * defeats[i] / std::max(battles[i], 1);
+        const int rise = lost - static_cast<int>(std::exchange(last, lost));
+        demand.IsMet &= i == 0 || (rise >= -LargestFall && rise <= LargestRise);
+        demand.Text += " " + std::to_string(lost) + "%";
+    }
+    return demand;
+}
+
 std::vector<Report::Demand> Report::Demands() const {
     return {GoodStart(),
             EarlyCruiser(),
             FairLevels(),
+            ShortChapters(),
             {!Stranded, Stranded ? "it is stranded: " + *Stranded : "it is never stranded"},
             {HasReachedEnding, HasReachedEnding ? "it reaches the ending" : "it does not reach the ending"}};
 }

@@ -46,10 +46,14 @@ struct Report {
     int Skills = 0;
     float Hours = 0;
 
-    Demand GoodStart() const;    // at least 8 of the first 10 battles are won
-    Demand EarlyCruiser() const; // before the 40th battle
-    Demand FairLevels() const;   // no band loses more than half, or wins all without losing a ship
+    Demand GoodStart() const;     // at least 8 of the first 10 battles are won
+    Demand EarlyCruiser() const;  // before the 40th battle
+    Demand FairLevels() const;    // no band loses more than half, or wins all without losing a ship
+    Demand ShortChapters() const; // none takes more than 8 tries, on the way to it or in its own battles
     std::vector<Demand> Demands() const;
+
+    // From each 30 levels to the next a little more is lost. One campaign has too few battles to tell.
+    Demand RisingLosses() const;
 
     std::string Curve() const; // a table with a row for each band of levels
     std::string Diary() const; // a line for each battle

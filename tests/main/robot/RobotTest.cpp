@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
+
 namespace {
 
 // `./bench campaign` plays on to the ending.
@@ -50,6 +52,35 @@ TEST(RobotTest, ABandOfLevelsIsFairBetweenHalfLostAndNoShipLost) {
     for (const auto& [battles, isFair] : cases) {
         const Robot::Report report{.Battles = battles};
         EXPECT_EQ(report.FairLevels().IsMet, isFair) << report.Diary();
+    }
+}
+
+TEST(RobotTest, AChapterCountsTheTriesOnTheWayToIt) {
+    Robot::Report report{.Battles = std::vector<Robot::Battle>(4, {.Story = 1196})};
+    report.Battles.insert(report.Battles.end(), 3, {.Story = 1197});
+    report.Battles.push_back({.Story = 1135});
+    EXPECT_TRUE(report.ShortChapters().IsMet) << report.ShortChapters().Text;
+    report.Battles.push_back({.Story = 1197});
+    EXPECT_FALSE(report.ShortChapters().IsMet) << report.ShortChapters().Text;
+}
+
+TEST(RobotTest, LossesRiseEvenly) {
+    // The battles lost of ten in each stretch of 30 levels.
+    const struct {
+        std::array<int, 5> Lost;
+        bool IsEven;
+    } cases[] = {
+        {{0, 1, 1, 2, 3}, true},
+        {{1, 0, 1, 2, 3}, false},
+        {{0, 0, 1, 3, 3}, false},
+        {{1, 1, 1, 1, 1}, true},
+    };
+    for (const auto& [lost, isEven] : cases) {
+        Robot::Report report;
+        for (int stretch = 0; stretch < 5; ++stretch)
+            for (int i = 0; i < 10; ++i)
+                report.Battles.push_back({.Level = 30 * (stretch + 1), .IsWon = i >= lost[stretch]});
+        EXPECT_EQ(report.RisingLosses().IsMet, isEven) << report.RisingLosses().Text;
     }
 }
 
