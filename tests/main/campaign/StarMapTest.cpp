@@ -1,11 +1,13 @@
 #include "world/galaxy/stars/StarMap.h"
 #include "common/math/Geometry.h"
+#include "database/Database.h"
 #include "engine/controls/interactive/TextField.h"
 #include "gui/windows/GuiManager.h"
 #include "main/Campaign.h"
 #include "services/scenes/SceneManager.h"
 #include "session/SessionData.h"
 #include "session/StarLayout.h"
+#include "world/battle/fleets/Fleets.h"
 #include "world/encounters/QuestEvent.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/player/PlayerResources.h"
@@ -177,6 +179,7 @@ TEST_F(StarMapTest, InASystemATapSendsTheShipAndRousesTheGuardiansThere) {
     Explore(400);
     const int base = FindStar([&](Star star) {
         return star.HasStarBase() && star.Region().Size() > 0 &&
+               Fleets::Capital(star.Region(), Get<GameDatabase::Database>()).Ships.size() > 12 &&
                Get<Planet::Factory>().CreatePlanets(star.Id()).size() > 2;
     });
     Known().SetEnemy(base, Occupant::Passive);
