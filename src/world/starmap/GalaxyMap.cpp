@@ -115,12 +115,12 @@ std::optional<Vector2> GalaxyMap::WayHome() const {
     return (home - _navigator.Center()) / DistanceBetweenStars;
 }
 
-// A star behind the information panel is out of sight, too.
+// A star behind the information panel or the buttons is out of sight, too.
 std::vector<Vector2> GalaxyMap::WaysToQuests() const {
     constexpr std::size_t mostMarkers = 5;
     if (_motherShip.ViewMode() == ViewMode::StarSystem) return {};
     const auto view = View();
-    const Common::Rect inSight{0, 0, MapView::LeftOfPanel, view.ScreenSize.Y};
+    const Common::Rect inSight{0, MapView::Buttons, MapView::LeftOfPanel, view.ScreenSize.Y - 2 * MapView::Buttons};
     std::vector<Vector2> ways;
     for (const int id : _quests.Objectives()) {
         const auto star = PositionOnMap(_starMap.GetStarById(id));
@@ -215,7 +215,7 @@ void GalaxyMap::Draw(Engine::Canvas& canvas) {
     _ship.Paint(canvas, view.Zoom);
 
     canvas.Use(view.OverlayCamera());
-    _stars.PaintMarks(canvas, view);
+    _stars.PaintMarks(canvas, view, _ship.Position());
     _range.PaintReason(canvas, view);
     _system.PaintMarks(canvas, view);
     DrawShadows(canvas, view.ScreenSize, 1 - _system.Frame().Opacity);

@@ -22,7 +22,6 @@ namespace RotationHelpers = Common::RotationHelpers;
 namespace Galaxy {
 namespace {
 
-constexpr float OrbitRadius = 1.5f;
 constexpr float OrbitSpeed = 1 / 20.0f;     // radians a second
 constexpr float TurnSpeed = 57.29578f / 12; // degrees a second
 constexpr float MapSize = 1.5f;
@@ -111,10 +110,6 @@ void PlayerShipObject::OnPositionChanged(int starId) {
 
 float PlayerShipObject::SizeAt(float zoom) {
     return std::clamp(zoom * SizePerZoom, MapSize, GalaxySize);
-}
-
-float PlayerShipObject::OrbitAt(float zoom) {
-    return OrbitRadius + SizeAt(zoom) / 2;
 }
 
 void PlayerShipObject::Paint(Engine::Canvas& canvas, float zoom) const {

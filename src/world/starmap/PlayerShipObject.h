@@ -37,8 +37,8 @@ public:
     std::function<void(Common::Vector2 position)> OnMoved; // for each step of a flight
 
     Common::Vector2 Position() const { return _star + _offset; }
-    static float SizeAt(float zoom);  // in world units
-    static float OrbitAt(float zoom); // From its star to the far side of the resting ship, in world units.
+    static constexpr float OrbitRadius = 1.5f; // in world units, as all sizes are
+    static float SizeAt(float zoom);
 
     void Update(float elapsedTime);
     void Paint(Engine::Canvas& canvas, float zoom) const;

@@ -11,6 +11,7 @@ struct MapView {
     // The view's centre lies in the middle of the room that the information panel leaves free, in screen units.
     static constexpr float LeftOfPanel = 1150;
     static constexpr float CenterOnScreen = LeftOfPanel / 2;
+    static constexpr float Buttons = 84; // the height of each row of buttons, at the top and at the bottom
 
     Common::Vector2 Center;
     float Zoom = 1; // half the height, in world units
@@ -33,9 +34,9 @@ struct MapView {
 
     // The zoom at which an area around the centre lies between the buttons and the panel, in world units.
     float ZoomToShow(Common::Vector2 halfSize) const {
-        constexpr float buttons = 84, margin = 24;
+        constexpr float margin = 24;
         const float unitsPerScreenUnit =
-            std::max(halfSize.X / (CenterOnScreen - margin), halfSize.Y / (ScreenSize.Y / 2 - buttons));
+            std::max(halfSize.X / (CenterOnScreen - margin), halfSize.Y / (ScreenSize.Y / 2 - Buttons));
         return unitsPerScreenUnit * ScreenSize.Y / 2;
     }
 

@@ -148,10 +148,8 @@ void StarField::PaintLight(Engine::Canvas& canvas, const MapView& view) const {
     _overview.Paint(canvas, _look.Share(StarLook::State::Galaxy));
 }
 
-void StarField::PaintMarks(Engine::Canvas& canvas, const MapView& view) const {
-    const auto here = PositionOnMap(_motherShip.CurrentStar());
-    ForEachInView(view,
-                  [&](const StarView& star) { star.DrawMarks(canvas, view, _look, _time, star.Position() == here); });
+void StarField::PaintMarks(Engine::Canvas& canvas, const MapView& view, Vector2 ship) const {
+    ForEachInView(view, [&](const StarView& star) { star.DrawMarks(canvas, view, _look, _time, ship); });
     _overview.PaintMarks(canvas, view, _look.Share(StarLook::State::Galaxy));
 }
 

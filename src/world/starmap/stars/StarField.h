@@ -31,7 +31,7 @@ public:
     // `mode` decides which stars are worth showing.
     void Update(const MapView& view, Player::ViewMode mode, float finalZoom, float elapsedTime);
     void PaintLight(Engine::Canvas& canvas, const MapView& view) const;
-    void PaintMarks(Engine::Canvas& canvas, const MapView& view) const;
+    void PaintMarks(Engine::Canvas& canvas, const MapView& view, Common::Vector2 ship) const;
 
 private:
     void UpdateVisibleStars(const Common::Rect& area, Player::ViewMode mode);

@@ -45,7 +45,7 @@ constexpr float GalaxyIconSize = 26;
 constexpr float ObjectiveSize = 36;
 constexpr float BookmarkSize = 24;
 constexpr float IconDistance = 44;
-constexpr float NameDistance = 26;
+constexpr float UsualNameDistance = 26;
 constexpr float InfoDistance = 15;
 constexpr float SignalSize = 150;
 constexpr float NameLetters = 18;
@@ -148,7 +148,7 @@ void StarView::DrawShine(Engine::Canvas& canvas, float opacity, double time) con
 }
 
 void StarView::DrawMarks(Engine::Canvas& canvas, const MapView& view, const StarLook& look, double time,
-                         bool hasMotherShip) const {
+                         Vector2 ship) const {
     const auto center = view.ToScreen(_position);
     const float close = look.Share(Normal) * Opacity;
     const float distant = look.Share(Map) * Opacity;
@@ -157,13 +157,22 @@ void StarView::DrawMarks(Engine::Canvas& canvas, const MapView& view, const Star
     // Marks grow and shrink with the map, but less than it does.
     const float scale = std::sqrt(DistanceBetweenStars / view.UnitsPerScreenUnit() / UsualStarDistance);
     DrawIcons(canvas, center, scale, close + distant);
-    // The name stands below the orbit of the mother ship, which would cover it.
-    const float nameDistance =
-        hasMotherShip ? PlayerShipObject::OrbitAt(view.Zoom) / view.UnitsPerScreenUnit() : NameDistance * scale;
-    if (_name && close > 0) canvas.Draw(*_name, {center - Vector2{0, nameDistance}}, {Faded(_marks.Name.Color, close)});
+    if (_name && close > 0)
+        canvas.Draw(*_name, {center - Vector2{0, NameDistance(view, scale, ship)}}, {Faded(_marks.Name.Color, close)});
     if (_info && distant > 0)
         canvas.Draw(*_info, {center - Vector2{0, InfoDistance}}, {Faded(_marks.Info.Color, distant)});
     if (_marks.IsQuestObjective) DrawQuestSignal(canvas, center, close + distant, time);
+}
+
+// The mother ship, which circles the star, pushes the name down as it passes below.
+float StarView::NameDistance(const MapView& view, float scale, Vector2 ship) const {
+    const float usual = UsualNameDistance * scale;
+    const float orbits = Common::Distance(ship, _position) / PlayerShipObject::OrbitRadius;
+    const auto place = view.ToScreen(ship) - view.ToScreen(_position);
+    const float radius = PlayerShipObject::SizeAt(view.Zoom) / view.UnitsPerScreenUnit() / 2;
+    const float overlap = _name->Size().X / 2 + radius - std::abs(place.X);
+    const float push = std::clamp(overlap / radius, 0.0f, 1.0f) * std::clamp(3 - 2 * orbits, 0.0f, 1.0f);
+    return usual + push * std::max(radius - place.Y - usual, 0.0f);
 }
 
 // A star base has its mark in the middle of its territory.

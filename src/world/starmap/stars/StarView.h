@@ -55,12 +55,13 @@ public:
     // The first draws in world units, the second in screen units. `time` is in seconds.
     void DrawLight(Engine::Canvas& canvas, const StarLook& look, double time) const;
     void DrawMarks(Engine::Canvas& canvas, const MapView& view, const StarLook& look, double time,
-                   bool hasMotherShip) const;
+                   Common::Vector2 ship) const;
     void AddGalaxyMarks(GalaxyMarks& marks) const;
 
 private:
     void DrawShine(Engine::Canvas& canvas, float opacity, double time) const;
     void DrawIcons(Engine::Canvas& canvas, Common::Vector2 center, float scale, float opacity) const;
+    float NameDistance(const MapView& view, float scale, Common::Vector2 ship) const; // in screen units
     void DrawQuestSignal(Engine::Canvas& canvas, Common::Vector2 center, float opacity, double time) const;
 
     const Surroundings* _shared;
