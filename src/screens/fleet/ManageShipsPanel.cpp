@@ -3,6 +3,7 @@
 #include "constructor/ship/CommonShip.h"
 #include "engine/Context.h"
 #include "services/audio/SoundPlayer.h"
+#include "services/text/Localization.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/items/GuiHelper.h"
 #include "world/player/skills/PlayerSkills.h"
@@ -22,7 +23,8 @@ ManageShipsPanel::ManageShipsPanel(Engine::Context& context)
       _skills(context),
       _guiHelper(context),
       _openEditor(context.Get<Game::OpenShipEditorSignal>()),
-      _sounds(context) {
+      _sounds(context),
+      _texts(context) {
     _equip.OnClick = [this] { _openEditor.Fire(ShownShip()); };
     _details.OnClick = [this] { _guiHelper.ShowItemInfoWindow(ShownShip()); };
     _install.OnClick = [this] { Install(_selectedSlot, ShownShip()); };
@@ -134,8 +136,10 @@ void ManageShipsPanel::RefreshCard() {
     _shipButtons.SetActive(ship != nullptr);
     _remove.SetActive(!isFromReserve);
     _install.SetActive(isFromReserve);
+    const bool replaces = canInstall && _fleet.ActiveShipGroup[_selectedSlot];
+    _install.SetText(_texts.GetString(replaces ? "$HangarReplace" : "$HangarInstall"));
     _install.SetInteractable(canInstall);
-    _install.SetStrong(canInstall);
+    _install.SetStrong(canInstall && !replaces);
     _equip.SetStrong(!canInstall);
     _tooLarge.SetActive(isFromReserve && !canInstall && !slot.IsLocked());
 }

@@ -18,8 +18,9 @@ namespace Player {
 class PlayerFleet;
 }
 namespace Services {
+class Localization;
 class SoundPlayer;
-}
+} // namespace Services
 
 namespace Screens {
 
@@ -53,6 +54,7 @@ private:
     const Game::GuiHelper& _guiHelper;
     Game::OpenShipEditorSignal& _openEditor;
     Services::SoundPlayer& _sounds;
+    const Services::Localization& _texts;
 
     std::vector<HangarSlot> _slots;
     int _selectedSlot = 0;
