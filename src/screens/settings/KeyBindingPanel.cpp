@@ -11,6 +11,11 @@ namespace {
 // A stick that is pushed at a slant reports two directions. The stronger one within these seconds counts.
 constexpr float WaitForBetterMatch = 0.1f;
 
+// In the order of the fields of `KeyBindings`.
+constexpr const char* ActionNames[Services::KeyBindings::Count] = {"$KeyTurnLeft", "$KeyTurnRight", "$KeyForward",
+                                                                   "$KeyAction1",  "$KeyAction2",   "$KeyAction3",
+                                                                   "$KeyAction4",  "$KeyAction5",   "$KeyAction6"};
+
 } // namespace
 
 KeyBindingPanel::KeyBindingPanel(Form& window, std::string_view name, Engine::Context& context)
@@ -88,7 +93,18 @@ void KeyBindingPanel::Refresh() {
     const Services::KeyNameLocalizer names(_localization);
     for (std::size_t i = 0; i < _labels.size(); ++i)
         _labels[i].Set(_rebinding && _rebinding->Binding == i ? "…" : names.Localize(_actions.PathOf(i)));
-    _hint.Set(_localization.GetString(_rebinding ? "$PressNewKey" : "$ChooseKeyToChange"));
+    _hint.Set(_rebinding ? _localization.GetString("$PressNewKey") : Advice());
+}
+
+// One key may do two things, but the player has to know.
+std::string KeyBindingPanel::Advice() const {
+    for (std::size_t i = 0; i < _labels.size(); ++i)
+        for (std::size_t other = i + 1; other < _labels.size(); ++other)
+            if (_actions.PathOf(i) == _actions.PathOf(other))
+                return _localization.GetString("$KeyDoesTwoThings", _labels[i].Get(),
+                                               _localization.GetString(ActionNames[i]),
+                                               _localization.GetString(ActionNames[other]));
+    return _localization.GetString("$ChooseKeyToChange");
 }
 
 } // namespace Screens

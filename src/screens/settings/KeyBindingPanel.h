@@ -43,6 +43,7 @@ private:
     void EndRebinding();
     void SetUseMouse(bool useMouse);
     void Refresh();
+    std::string Advice() const;
 
     Engine::Input& _input;
     Services::GameSettings& _settings;
