@@ -58,6 +58,24 @@ TEST_F(GamepadTest, AHeldStickMovesTheMarkOnAndTheSkillTreeFollows) {
     EXPECT_GT((PlaceOf("Skill1") - root).Length(), 100) << "The tree has moved";
 }
 
+TEST_F(GamepadTest, TheMarkFollowsFromAStarbaseToItsMarketAndBeginsAnewInAnotherScene) {
+    StartCampaign(*this);
+    JumpTo(*this, 0);
+    Pad.emplace();
+    for (int i = 0; i < 10 && !(Mark() && Mark()->Contains(PlaceOf("Object"))); ++i)
+        Press(i % 2 == 0 ? SDL_CONTROLLER_BUTTON_DPAD_UP : SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+    Press(SDL_CONTROLLER_BUTTON_A);
+    Wait(0.5f);
+    ASSERT_TRUE(Mark());
+    EXPECT_TRUE(Mark()->Contains(PlaceOf("Shop")));
+
+    Get<Game::OpenSkillTreeSignal>().Fire();
+    WaitFor(*this, StateType::SkillTree);
+    Wait(0.5f);
+    ASSERT_TRUE(Mark());
+    EXPECT_TRUE(Mark()->Contains(PlaceOf("Skill1")));
+}
+
 TEST_F(GamepadTest, TheTriggersZoomTheMapAndReachTheGalaxyAndBack) {
     StartCampaign(*this);
     auto& ship = Get<Player::MotherShip>();

@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 using Common::Rect;
 using Common::Vector2;
@@ -42,7 +43,7 @@ bool IsButton(const Pressable* pressable) {
 
 } // namespace
 
-FrontButtons::FrontButtons(Engine::ControlTree& controls) : _window(controls.Focus()) {
+FrontButtons::FrontButtons(Engine::ControlTree& controls) : _controls(controls), _window(controls.Focus()) {
     if (auto* focus = controls.Focus())
         AddButtons(*focus);
     else
@@ -60,7 +61,7 @@ bool FrontButtons::AddWindows(Engine::Control& control) {
 
     const bool isPanel = screen->Class() == WindowClass::HudElement || screen->Class() == WindowClass::Singleton;
     const bool covers = !isPanel || dynamic_cast<KeyUser*>(screen);
-    if (!_window || covers) _window = screen;
+    _window = screen; // Of several panels it is the rearmost, which stays as long as its scene.
     AddButtons(*screen);
     return covers;
 }
@@ -93,9 +94,16 @@ Pressable* FrontButtons::Default() const {
     return _buttons.empty() ? nullptr : _buttons.front();
 }
 
+// Whether it is neither scrolled away nor covered by a panel.
+bool FrontButtons::IsInSight(const Pressable& button) const {
+    const Engine::Control* hit = _controls.ControlAt(button.ScreenArea().Center());
+    while (hit && hit != &button) hit = hit->Parent();
+    return hit != nullptr;
+}
+
 Pressable* FrontButtons::Nearest(Vector2 point) const {
-    const auto distance = [point](const Pressable* button) {
-        return Common::SqrDistance(button->ScreenArea().Center(), point);
+    const auto distance = [&](const Pressable* button) {
+        return std::pair(!IsInSight(*button), Common::SqrDistance(button->ScreenArea().Center(), point));
     };
     return _buttons.empty() ? nullptr : *std::ranges::min_element(_buttons, {}, distance);
 }

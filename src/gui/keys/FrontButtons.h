@@ -25,7 +25,7 @@ public:
 
     // Gives the button that the window suggests, or else its first one. It is null if there is nothing to press.
     Engine::Pressable* Default() const;
-    Engine::Pressable* Nearest(Common::Vector2 point) const; // The same.
+    Engine::Pressable* Nearest(Common::Vector2 point) const; // The same, if possible one in sight.
     // Gives the next button in a direction along one axis, or `from` itself at the edge.
     Engine::Pressable* Neighbor(Engine::Pressable& from, Common::Vector2 direction) const;
 
@@ -34,7 +34,9 @@ public:
 private:
     bool AddWindows(Engine::Control& control); // It says whether one of them covers whatever lies behind it.
     void AddButtons(Engine::Control& control);
+    bool IsInSight(const Engine::Pressable& button) const;
 
+    Engine::ControlTree& _controls;
     const Engine::Control* _window = nullptr;
     std::vector<Engine::Pressable*> _buttons;
 };

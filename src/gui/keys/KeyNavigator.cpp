@@ -158,6 +158,7 @@ void KeyNavigator::OnPressed(const Key& key) {
     // The first key only shows the mark, unless it presses a button that shines anyway.
     const bool wasInUse = std::exchange(_isInUse, true);
     auto* button = MarkedButton(buttons);
+    if (button) _marked.back().IsStandIn = false;
     if (key.Does == Command::Escape) {
         _held = {&key, buttons.Window()};
     } else if (button && key.Does == Command::Press) {
@@ -170,6 +171,7 @@ void KeyNavigator::OnPressed(const Key& key) {
 }
 
 void KeyNavigator::MoveMark(Engine::Pressable& to) {
+    _found.reset();
     _marked.back().Button = &to;
     ScrollIntoSight(to);
 }
@@ -201,7 +203,11 @@ Engine::Pressable* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
     if (known == _marked.end()) known = std::ranges::find(_marked, buttons.Window(), &MarkedSpot::Window);
     if (known != _marked.end()) {
         _marked.erase(known + 1, _marked.end());
-        if (!isThere(_marked.back())) _marked.back().Button = buttons.Nearest(_marked.back().Place.Center());
+        auto& spot = _marked.back();
+        if (spot.IsStandIn || !isThere(spot)) {
+            spot.Button = buttons.Nearest(spot.Place.Center());
+            spot.IsStandIn = true;
+        }
     } else {
         if (_marked.size() == RememberedWindows) _marked.erase(_marked.begin());
         _marked.push_back({buttons.Default(), buttons.Window(), buttons.Default()->ScreenArea()});
@@ -220,7 +226,7 @@ void KeyNavigator::PlaceMark() {
         _found = {MarkedButton(FrontButtons(controls)), controls.Revision()};
     if (!_found->Button) return;
     _mark = _found->Button->ScreenArea();
-    _marked.back().Place = *_mark;
+    if (!_marked.back().IsStandIn) _marked.back().Place = *_mark;
 }
 
 void KeyNavigator::Draw(Engine::Canvas& canvas) {

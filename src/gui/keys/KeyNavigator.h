@@ -42,7 +42,8 @@ private:
     struct MarkedSpot {
         Engine::Pressable* Button; // It may be gone, so it is only compared.
         const Engine::Control* Window;
-        Common::Rect Place; // where it was last
+        Common::Rect Place;     // where it was last
+        bool IsStandIn = false; // The nearest one, until a key is pressed, as a panel may only be changing.
     };
     struct FoundButton {
         const Engine::Pressable* Button; // It is null if there is nothing to mark.
