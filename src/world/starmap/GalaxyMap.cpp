@@ -120,7 +120,8 @@ std::vector<Vector2> GalaxyMap::WaysToQuests() const {
     constexpr std::size_t mostMarkers = 5;
     if (_motherShip.ViewMode() == ViewMode::StarSystem) return {};
     const auto view = View();
-    const Common::Rect inSight{0, MapView::Buttons, MapView::LeftOfPanel, view.ScreenSize.Y - 2 * MapView::Buttons};
+    constexpr float edge = MapView::Buttons + 24; // Half a mark would look out from under a button.
+    const Common::Rect inSight{0, edge, MapView::LeftOfPanel, view.ScreenSize.Y - 2 * edge};
     std::vector<Vector2> ways;
     for (const int id : _quests.Objectives()) {
         const auto star = PositionOnMap(_starMap.GetStarById(id));
