@@ -29,8 +29,10 @@ void ShipyardPage::FinishWork(const char* sound) {
 }
 
 std::string ShipyardPage::DescribeRequiredShipyard(const Player::ShipyardOffer& offer) const {
-    return Texts().GetString("$RequiredShipyardLevel", offer.RequiredShipyardLevel,
-                             Texts().GetString(_ship->Model().Faction->Name));
+    const auto& faction = *_ship->Model().Faction;
+    const auto name = Texts().GetString(faction.Name);
+    return _facility.Serves(faction) ? Texts().GetString("$RequiredShipyardLevel", offer.RequiredShipyardLevel, name)
+                                     : Texts().GetString("$RequiredShipyardMakers", name);
 }
 
 } // namespace Screens
