@@ -49,10 +49,9 @@ int ComponentTracker::GetDefaultKey(const Component& component) const {
 }
 
 void ComponentTracker::OnComponentAdded(const Component& component) {
-    if (const int limit = component.Restrictions.MaxComponentAmount; limit > 0) {
-        _components.Add(&component, 1);
+    _components.Add(&component, 1);
+    if (const int limit = component.Restrictions.MaxComponentAmount; limit > 0)
         ReportExcess(component.Name, _components.GetQuantity(&component), limit);
-    }
     if (const auto* tag = component.Restrictions.ComponentGroupTag) {
         _tags.Add(tag, 1);
         ReportExcess("components with the tag '" + tag->Id.ToString() + "'", _tags.GetQuantity(tag),
@@ -63,7 +62,7 @@ void ComponentTracker::OnComponentAdded(const Component& component) {
 void ComponentTracker::OnComponentRemoved(const Component& component) {
     _tags.Remove(component.Restrictions.ComponentGroupTag, 1);
     _components.Remove(&component, 1);
-    _keyBindings.erase(&component);
+    if (_components.GetQuantity(&component) == 0) _keyBindings.erase(&component);
 }
 
 void ComponentTracker::OnKeyBindingChanged(const Component& component, int keyBinding) {

@@ -32,7 +32,7 @@ public:
 
 private:
     const Constructor::CommonShip& _ship;
-    Common::SimpleInventory<const GameDatabase::Component*> _components; // only the kinds that have a limit
+    Common::SimpleInventory<const GameDatabase::Component*> _components;
     Common::SimpleInventory<const GameDatabase::ComponentGroupTag*> _tags;
     std::unordered_map<const GameDatabase::Component*, int> _keyBindings;
 };

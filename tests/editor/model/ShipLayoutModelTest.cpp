@@ -64,6 +64,11 @@ TEST_F(ShipLayoutModelTest, AKindKeepsItsKeyAndANewKindGetsTheLowestFreeOne) {
     EXPECT_EQ(Tracker.GetDefaultKey(Data(AnyGun)), 0);
     Layout.RemoveComponent(*gun);
     EXPECT_EQ(Tracker.GetDefaultKey(Data(GunA)), 0);
+
+    const auto first = Layout.InstallComponent({0, 0}, Info(AnyGun), {});
+    Layout.InstallComponent({1, 1}, Info(AnyGun), {});
+    Layout.RemoveComponent(*first);
+    EXPECT_EQ(Tracker.GetDefaultKey(Data(GunA)), 1) << "The other one still has its key";
 }
 
 TEST(BarrelMapTest, AnAddedWeaponCellJoinsTheFirstBarrelBesideItAndLeadsNoFurther) {
