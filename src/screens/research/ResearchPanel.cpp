@@ -89,7 +89,12 @@ void ResearchPanel::Refresh() {
 
 void ResearchPanel::ResearchSelected() {
     const auto* selected = _tree.Selected();
-    if (!selected || selected->Hidden || !_research.ResearchTech(*selected)) return;
+    if (!selected || selected->Hidden) return;
+    if (!_research.ResearchTech(*selected)) {
+        _sounds.Play(Common::AudioClipId("refuse"));
+        const int points = _research.GetAvailablePoints(*_faction);
+        return _guiHelper.ShowMessage(_localization.GetString("$ResearchPointsAvailable", points));
+    }
     _sounds.Play(Common::AudioClipId("research_done"));
     _tree.Refresh(_research);
     Refresh();
