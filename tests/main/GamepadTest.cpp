@@ -76,6 +76,17 @@ TEST_F(GamepadTest, TheMarkFollowsFromAStarbaseToItsMarketAndBeginsAnewInAnother
     EXPECT_TRUE(Mark()->Contains(PlaceOf("Skill1")));
 }
 
+TEST_F(GamepadTest, ItLeavesATextField) {
+    StartCampaign(*this);
+    Pad.emplace();
+    Click("Bookmark");
+    ASSERT_NE(Get<Gui::Interface>().Controls().Focus(), nullptr);
+    Press(SDL_CONTROLLER_BUTTON_B);
+    EXPECT_EQ(Get<Gui::Interface>().Controls().Focus(), nullptr);
+    Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+    EXPECT_TRUE(Mark());
+}
+
 TEST_F(GamepadTest, TheTriggersZoomTheMapAndReachTheGalaxyAndBack) {
     StartCampaign(*this);
     auto& ship = Get<Player::MotherShip>();

@@ -119,7 +119,7 @@ void KeyNavigator::Tick(float) {
         {PadSelect, Command::Escape},
     };
 
-    // The Enter that ends a text has taken the focus from its field already.
+    // The Enter that ends a text has taken the focus from its field already. A gamepad writes nothing, so it can leave.
     const bool isWriting = dynamic_cast<Engine::TextField*>(_interface.Controls().Focus()) != nullptr;
     const bool isTextInTheWay = std::exchange(_wasWriting, isWriting) || isWriting;
     if (isTextInTheWay || !_input.PointerChanges().empty()) {
@@ -129,7 +129,7 @@ void KeyNavigator::Tick(float) {
 
     if (_held && !_input.IsDown(_held->Key->Path)) OnReleased(*std::exchange(_held, std::nullopt));
     for (const auto& key : Keys)
-        if (!isTextInTheWay && _input.WasPressed(key.Path)) OnPressed(key);
+        if (!(isTextInTheWay && key.Path.starts_with("<Keyboard>")) && _input.WasPressed(key.Path)) OnPressed(key);
     RepeatMove();
     PlaceMark();
 
