@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "gui/keys/KeyUser.h"
+#include "gui/LastDevice.h"
 #include "services/GameSettings.h"
 #include "services/text/Localization.h"
 
@@ -23,6 +24,7 @@ KeyBindingPanel::KeyBindingPanel(Form& window, std::string_view name, Engine::Co
       _input(context),
       _settings(context),
       _localization(context),
+      _device(context),
       _bindingsChanged(context),
       _mouseEnabled(context) {
     _toggles.OnChanged = [this](int index) { OnActionClicked(index); };
@@ -93,7 +95,7 @@ void KeyBindingPanel::Refresh() {
     const Services::KeyNameLocalizer names(_localization);
     for (std::size_t i = 0; i < _labels.size(); ++i)
         _labels[i].Set(_rebinding && _rebinding->Binding == i ? "…" : names.Localize(_actions.PathOf(i)));
-    _hint.Set(_rebinding ? _localization.GetString("$PressNewKey") : Advice());
+    _hint.Set(_rebinding ? _device.TextFor("$PressNewKey", _localization) : Advice());
 }
 
 // One key may do two things, but the player has to know.

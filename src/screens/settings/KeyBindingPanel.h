@@ -12,6 +12,9 @@
 namespace Engine {
 class Context;
 }
+namespace Gui {
+class LastDevice;
+}
 namespace Services {
 class GameSettings;
 }
@@ -48,6 +51,7 @@ private:
     Engine::Input& _input;
     Services::GameSettings& _settings;
     const Services::Localization& _localization;
+    const Gui::LastDevice& _device;
     Services::KeyBindingsChangedSignal& _bindingsChanged;
     Services::MouseEnabledSignal& _mouseEnabled;
 
