@@ -246,6 +246,27 @@ TEST(QuickBattleTest, TouchControlsComeWithAFingerAndGoWithTheNextKeyMouseButton
     EXPECT_EQ(controls.Throttle(), 1) << "The mouse thrusts where the touch button was";
 }
 
+TEST(QuickBattleTest, ItWaitsForThumbsThatComeBackFromAnotherProgram) {
+    Flight player;
+    player.Start();
+    TapIntoBattle(player);
+    const auto leaveAndReturn = [&] {
+        Hands::Background(true);
+        player.Frames(2);
+        Hands::Background(false);
+        player.Wait(0.5f);
+    };
+    leaveAndReturn();
+    ASSERT_NE(player.Find("Resume"), nullptr);
+    leaveAndReturn();
+    player.Tap("Resume");
+    EXPECT_EQ(player.Find("Resume"), nullptr);
+
+    player.Press(SDL_SCANCODE_D);
+    leaveAndReturn();
+    EXPECT_EQ(player.Find("Resume"), nullptr) << "Keys stay where they are";
+}
+
 TEST(QuickBattleTest, ItMayEndWhileThePlayerChangesTheDevice) {
     Flight player;
     player.Start();

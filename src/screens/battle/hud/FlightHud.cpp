@@ -2,6 +2,7 @@
 
 #include "combat/ships/Ship.h"
 #include "combat/units/Scene.h"
+#include "services/Application.h"
 
 namespace Screens {
 
@@ -9,11 +10,15 @@ FlightHud::FlightHud(Engine::Context& scene)
     : Screen(scene),
       _scene(scene),
       _device(scene),
+      _application(scene),
       _shipsBelow(_scene),
       _controls(*this, "ShipControls", scene),
       _radar(*this, "Radar", scene) {
     _subscriptions += scene.Get<Combat::ShipCreatedSignal>().Subscribe([this](auto& ship) { OnShipCreated(ship); });
     _subscriptions += _device.Changed.Subscribe([this] { SizePauseButton(); });
+    _subscriptions += scene.Get<Services::AppActivatedSignal>().Subscribe([this](bool isActive) {
+        if (isActive) WaitForThumbs();
+    });
     SizePauseButton();
     _radar.KeepClearOf(Frame());
 }
@@ -38,6 +43,12 @@ void FlightHud::ShowEnemies(bool areShown) {
     _areEnemiesShown = areShown;
     _radar.SetActive(areShown);
     if (!areShown) _enemyStats.Close();
+}
+
+// Somebody who comes back from a call has their thumbs elsewhere, so the flight goes on only when they say so.
+void FlightHud::WaitForThumbs() {
+    const auto* ship = _scene.PlayerShip();
+    if (_device.IsTouch() && ship && ship->IsActive() && !_application.Paused()) _pause.Press();
 }
 
 void FlightHud::Tick(float elapsedTime) {

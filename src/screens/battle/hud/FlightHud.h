@@ -7,6 +7,10 @@
 #include "screens/battle/hud/ShipsBelow.h"
 #include "screens/battle/hud/ShipStatsPanel.h"
 
+namespace Services {
+class Application;
+}
+
 namespace Screens {
 
 // What lies over every flight: the bars of both ships with the pause button between them, the radar and the controls.
@@ -28,9 +32,11 @@ protected:
 private:
     void OnShipCreated(Combat::Ship& ship);
     void SizePauseButton();
+    void WaitForThumbs();
 
     const Combat::Scene& _scene;
     const Gui::LastDevice& _device;
+    const Services::Application& _application;
     const ShipsBelow _shipsBelow;
     ShipControlsPanel _controls;
     RadarPanel _radar;
