@@ -93,6 +93,7 @@ void ShipEditorWindow::Listen(Engine::Context& context) {
     const auto play = [this](const char* sound) { _sounds.Play(Common::AudioClipId(sound)); };
     _subscriptions += events.ComponentAdded.Subscribe([play](const ComponentHandle&) { play("install"); });
     _subscriptions += events.ComponentRemoved.Subscribe([play](const ComponentHandle&) { play("remove"); });
+    _subscriptions += events.ComponentModified.Subscribe([this](const ComponentHandle&) { UpdateButtons(); });
     _subscriptions += events.MultipleComponentsChanged.Subscribe([this] { _commands.Clear(); });
     _subscriptions += events.SatelliteChanged.Subscribe(
         [this](SatelliteLocation location) { _commands.Clear(ToShipElement(location)); });
@@ -138,7 +139,8 @@ void ShipEditorWindow::OpenComponentList() {
 
 void ShipEditorWindow::UpdateButtons() {
     _undo.SetInteractable(!_isOverview && !_commands.IsEmpty());
-    _removeAll.SetInteractable(!_isOverview);
+    const auto isLocked = [](const ComponentHandle& component) { return component->Settings.Locked; };
+    _removeAll.SetInteractable(!_isOverview && !std::ranges::all_of(_editor.InstalledComponents(), isLocked));
     _back.SetInteractable(CanGoBack());
 }
 
@@ -155,9 +157,6 @@ void ShipEditorWindow::SetOverviewMode(bool enabled) {
 }
 
 void ShipEditorWindow::AskToRemoveAll() {
-    const auto isLocked = [](const ComponentHandle& component) { return component->Settings.Locked; };
-    if (std::ranges::all_of(_editor.InstalledComponents(), isLocked)) return;
-
     _windows.ShowConfirmationDialog(_localization.GetString("$RemoveAllConfirmation"), [this] {
         _editor.RemoveAllComponents();
         if (_card.IsActive() || _satellites.IsActive()) ShowPanel(_components);

@@ -151,6 +151,7 @@ TEST_F(CampaignEditorTest, NoPartIsLostOrDoubledWhateverThePlayerDoes) {
     Click("RemoveAll");
     Click(Text("$Yes"));
     EXPECT_EQ(ship->Components.Count(), 0);
+    EXPECT_FALSE(Find("RemoveAll")->IsInteractable());
     Click("Build");
     Click("Load");
     EXPECT_EQ(Find(Text("$PartiallyLoadedPreset")), nullptr);
