@@ -67,7 +67,7 @@ void PlanetPanel::ListFrigates() {
 // The panel is as high as its list, which scrolls where there is no more room.
 void PlanetPanel::SizeFrigates() {
     constexpr float RowHeight = 96, Gap = 8;
-    constexpr float Elsewhere = 520; // what the rest of the panel and the button below it take
+    constexpr float Elsewhere = 544; // what the rest of the panel and the button below it take
     const float all = static_cast<float>(_frigates.size()) * (RowHeight + Gap) - Gap;
     const float room = std::max(Height() - Elsewhere, 1.5f * RowHeight + Gap);
     _shipList.SetHeight(std::clamp(all, RowHeight, room));
