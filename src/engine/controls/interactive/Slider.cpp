@@ -67,6 +67,13 @@ bool Slider::Apply(std::string_view attribute, std::string_view value, const Voc
     return true;
 }
 
+// A thumb finds it as easily as a button, which is higher.
+bool Slider::Hits(Common::Vector2 point) const {
+    constexpr float margin = 8;
+    const auto area = Area();
+    return Rect{area.X, area.Y - margin, area.Width, area.Height + 2 * margin}.Contains(point);
+}
+
 bool Slider::PointerDown(PointerEvent& event) {
     if (!IsInteractable()) return true;
     _valueBefore = _value;

@@ -26,7 +26,7 @@ public:
 protected:
     void Disabled() override { _pressed = false; }
     void Paint(std::vector<Shape>& picture) override;
-    bool Hits(Common::Vector2 point) const override { return Area().Contains(point); }
+    bool Hits(Common::Vector2 point) const override;
     bool PointerDown(PointerEvent& event) override;
     void PointerUp(PointerEvent&) override;
     bool BeginDrag(PointerEvent& event) override;
