@@ -55,6 +55,11 @@ std::string KeyBindings::ToJson() const {
     return members.empty() ? "" : "{ " + members + " }";
 }
 
+const char* PadButtonOf(std::size_t keyBinding) {
+    static constexpr const char* Buttons[KeyBindings::Count] = {"←", "→", "↑", "A", "B", "X", "Y", "LT", "RT"};
+    return Buttons[keyBinding];
+}
+
 InputActions::InputActions(const Engine::Input& input) : _input(input) {
     using enum InputAction;
     const auto bind = [this](InputAction action, std::vector<Binding> bindings) {

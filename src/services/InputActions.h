@@ -50,6 +50,10 @@ struct KeyBindings {
     bool operator==(const KeyBindings&) const = default;
 };
 
+// What is printed on the gamepad's button for an action, which the player can't change. The actions are in the order of
+// the fields of `KeyBindings`.
+const char* PadButtonOf(std::size_t keyBinding);
+
 // What steers the player's ship, and the keys, buttons and sticks behind it. Each user has actions of its own.
 class InputActions {
 public:

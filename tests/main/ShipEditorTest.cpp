@@ -29,9 +29,9 @@ using Game::StateType;
 
 namespace {
 
-constexpr int Lancer = 53, Claymore = 55, Kestrel = 34; // builds
-constexpr int Plate = 1, Gatling = 81, DroneBay = 56;   // components
-constexpr int Terrier = 1;                              // a satellite
+constexpr int Lancer = 53, Claymore = 55, Kestrel = 34, ShortShift = 45; // builds
+constexpr int Plate = 1, Gatling = 81, DroneBay = 56, PulseLaser = 84;   // components
+constexpr int Terrier = 1;                                               // a satellite
 
 class EditorPlayer : public TestPlayer {
 public:
@@ -123,6 +123,21 @@ protected:
 
     Player::PlayerInventory& Stock() { return Get<Player::PlayerInventory>(); }
 };
+
+TEST_F(CampaignEditorTest, AWeaponThatReplacesOneOfSeveralOthersGetsAButtonOfItsOwn) {
+    Stock().Components.Add(Info(PulseLaser), 1);
+    Edit(AddShip(ShortShift, false));
+    const auto isGun = [&](Cell cell) {
+        const auto part = Hull().ComponentAt(cell);
+        return part && part->Data().CellType == GameDatabase::CellType::Weapon;
+    };
+    Cell place{0, 2};
+    while (!isGun(place) && place.X < 20) ++place.X;
+    Drag(At(place), PlaceOf("SidePanel"));
+    Drag(PlaceOf(NameOf(PulseLaser)), At(place));
+    ASSERT_TRUE(isGun(place));
+    EXPECT_EQ(Hull().ComponentAt(place)->Settings.KeyBinding, 1);
+}
 
 TEST_F(CampaignEditorTest, NoPartIsLostOrDoubledWhateverThePlayerDoes) {
     const auto ship = AddShip(Lancer, false);

@@ -6,6 +6,7 @@
 #include "editor/model/CommandList.h"
 #include "editor/stats/ComponentStatLines.h"
 #include "editor/view/CellPainter.h"
+#include "gui/LastDevice.h"
 #include "gui/UiTheme.h"
 #include "gui/windows/GuiManager.h"
 #include "services/ResourceLocator.h"
@@ -22,6 +23,7 @@ ComponentPanel::ComponentPanel(Engine::Form& form, std::string_view name, Engine
     : EditorPanel(form, name, context),
       _commands(context),
       _windows(context),
+      _device(context),
       _database(context),
       _card(*this, "Card", dragged) {
     _card.ItemAt = [this](const Control*) { return ItemToDrag(); };
@@ -79,6 +81,7 @@ void ComponentPanel::Show(const ComponentInfo& info, int key, int behaviour) {
 
     const Constructor::InstallableComponent component(info, _editor.Ship().Model().Layout().CellCount());
     _stats.Show(GetDescription(component, Texts(), _database.Settings<GameDatabase::LocalizationSettings>()));
+    _controls.NameKeys(_device.Get() == Gui::LastDevice::Kind::Gamepad);
     _controls.Show(data, key, _editor.CompatibilityChecker().GetDefaultKey(data), behaviour);
     _card.SetPosition(Engine::Axis::Vertical, 0);
     Refresh();

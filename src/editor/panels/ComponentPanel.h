@@ -10,7 +10,8 @@
 
 namespace Gui {
 class GuiManager;
-}
+class LastDevice;
+} // namespace Gui
 
 namespace ShipEditor {
 
@@ -42,6 +43,7 @@ private:
 
     CommandList& _commands;
     Gui::GuiManager& _windows;
+    const Gui::LastDevice& _device;
     const GameDatabase::Database& _database;
     Constructor::ComponentInfo _info;
     ComponentHandle _installed; // none for a component of the stock

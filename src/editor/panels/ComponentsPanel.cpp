@@ -28,7 +28,11 @@ ComponentsPanel::ComponentsPanel(Engine::Form& form, std::string_view name, Engi
     for (const auto location : BothLocations) _satelliteGroups[location] = &_tree.AddSatellites(location);
 
     _list.ShowsParents = false;
-    _list.ItemAt = ItemOfRow;
+    _list.ItemAt = [this](const Engine::Control* pressed) {
+        auto item = ItemOfRow(pressed);
+        if (item) item->KeyBinding = FirstKeyOf(item->Info.Data());
+        return item;
+    };
     _list.OnGroupClicked = [this](const ComponentNode& group) { OpenGroup(group); };
     _list.OnComponentClicked = [this](const ComponentInfo& component) { OnComponentSelected(component); };
     _list.IsSuitable = [this](const ComponentInfo& component) {
@@ -39,6 +43,13 @@ ComponentsPanel::ComponentsPanel(Engine::Form& form, std::string_view name, Engi
     const auto& events = _editor.Events();
     RefreshOn(events.ShipChanged, events.SatelliteChanged, events.ComponentAdded, events.ComponentRemoved,
               events.MultipleComponentsChanged);
+}
+
+// The card of a component in stock offers the same.
+int ComponentsPanel::FirstKeyOf(const GameDatabase::Component& component) const {
+    constexpr int Automatic = -1;
+    const bool isMixed = component.GetActivationType() == GameDatabase::ActivationType::Mixed;
+    return isMixed ? Automatic : _editor.CompatibilityChecker().GetDefaultKey(component);
 }
 
 void ComponentsPanel::GoBack() {

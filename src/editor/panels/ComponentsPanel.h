@@ -24,6 +24,7 @@ private:
     void Refresh() override;
     void UpdateSatelliteGroups();
     void OpenGroup(const ComponentNode& group);
+    int FirstKeyOf(const GameDatabase::Component& component) const;
 
     ComponentTree _tree;
     ShipElementContainer<ComponentNode*> _satelliteGroups;

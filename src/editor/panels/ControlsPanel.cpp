@@ -2,9 +2,11 @@
 
 #include "database/records/Components.h"
 #include "editor/model/ComponentTracker.h"
+#include "services/InputActions.h"
 #include "services/text/Localization.h"
 
 #include <algorithm>
+#include <string>
 
 using GameDatabase::ActivationType;
 
@@ -49,6 +51,12 @@ void ControlsPanel::Show(const GameDatabase::Component& component, int key, int 
     _droneBehaviour.SetActive(component.DroneBay != nullptr);
     _droneBehaviour.SetSilently(Offered(behaviour, BehaviourCount));
     ShowMode();
+}
+
+void ControlsPanel::NameKeys(bool isGamepad) {
+    constexpr int FirstAction = Services::KeyBindings::Count - ComponentTracker::ActionKeyCount;
+    for (int key = 0; key < ComponentTracker::ActionKeyCount; ++key)
+        _keyToggles[key].SetText(isGamepad ? Services::PadButtonOf(FirstAction + key) : std::to_string(key + 1));
 }
 
 void ControlsPanel::Clear() {

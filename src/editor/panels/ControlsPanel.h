@@ -6,6 +6,7 @@
 #include "engine/controls/interactive/Toggle.h"
 #include "gui/widgets/Widget.h"
 
+#include <array>
 #include <functional>
 
 namespace ShipEditor {
@@ -20,7 +21,8 @@ public:
 
     // A negative key stands for automatic use. A component that cannot work by itself takes the default key then.
     void Show(const GameDatabase::Component& component, int key, int defaultKey, int behaviour);
-    void Clear(); // It goes back to the first key.
+    void NameKeys(bool isGamepad); // by their numbers, or by what is printed on the gamepad's buttons
+    void Clear();                  // It goes back to the first key.
 
     int KeyBinding() const { return _keyBinding; }
     int Behaviour() const { return _behaviour; }
@@ -35,6 +37,8 @@ private:
     Engine::Toggle _automatic{*this, "Automatic"};
     Engine::Column _manual{*this, "Manual"};
     Engine::ToggleGroup _keys{*this, "Keys"};
+    std::array<Engine::Toggle, 6> _keyToggles{
+        {{*this, "Key1"}, {*this, "Key2"}, {*this, "Key3"}, {*this, "Key4"}, {*this, "Key5"}, {*this, "Key6"}}};
     Engine::Text _energyText{*this, "EnergyText"};
     Engine::Slider _energyLevel{*this, "EnergyLevel"};
     Engine::ToggleGroup _droneBehaviour{*this, "DroneBehaviour"};

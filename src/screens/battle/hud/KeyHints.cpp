@@ -7,13 +7,6 @@
 #include "services/text/Localization.h"
 
 namespace Screens {
-namespace {
-
-// What is printed on the gamepad's fixed buttons of `InputActions`, in the order of the fields of `KeyBindings`.
-constexpr const char* PadButtons[Services::KeyBindings::Count] = {"←", "→", "↑", "A", "B", "X", "Y", "LT", "RT"};
-
-} // namespace
-
 KeyHints::KeyHints(Engine::Context& scene)
     : _device(scene),
       _settings(scene),
@@ -31,7 +24,7 @@ bool KeyHints::CanUseMouse() const {
 }
 
 std::string KeyHints::NameOf(std::size_t binding) const {
-    if (IsGamepad()) return PadButtons[binding];
+    if (IsGamepad()) return Services::PadButtonOf(binding);
     return Services::KeyNameLocalizer(_texts).Localize(_actions.PathOf(binding));
 }
 
