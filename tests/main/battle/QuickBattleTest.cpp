@@ -57,6 +57,9 @@ TEST(QuickBattleTest, ItIsPlayedByKeysFromTheMenuBackToTheMenu) {
     auto& model = player.InScene<CombatModel>();
     const auto ships = model.PlayerFleet.Ships();
     ASSERT_GE(ships.size(), 3u);
+    const auto* count = dynamic_cast<const Engine::Text*>(player.Find("EnemyCount"));
+    ASSERT_TRUE(count);
+    EXPECT_EQ(count->Get(), std::to_string(model.EnemyFleet.Ships().size()));
 
     auto& scene = player.InScene<Combat::Scene>();
     const auto start = scene.Step();

@@ -61,7 +61,7 @@ TEST_F(SavingTest, TheGameSavesItselfAtTheRightMomentsOnly) {
         {"a battle", false, [&] { SendLoaded(Services::GameScene::Combat); }},
         {"the star map", true, [&] { SendLoaded(Services::GameScene::StarMap); }},
         {"an arrival", true, [&] { Game()->StarMap.SetPlayerPosition(1); }},
-        {"a window opens", false, [&] { Get<Gui::GuiManager>().ShowMessageBox("Sold!"); }},
+        {"a window opens", true, [&] { Get<Gui::GuiManager>().ShowMessageBox("Sold!"); }},
         {"the window closes", true, [&] { Click("$Ok"); }},
     };
     int money = 0;

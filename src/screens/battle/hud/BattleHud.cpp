@@ -2,13 +2,10 @@
 
 #include "constructor/ship/CommonShip.h"
 #include "gui/windows/GuiManager.h"
-#include "services/scenes/Messenger.h"
 #include "services/scenes/Preloader.h"
 #include "world/battle/CombatManager.h"
 #include "world/battle/CombatTimer.h"
 #include "world/battle/model/CombatModel.h"
-
-using Services::EventType;
 
 namespace Screens {
 
@@ -18,20 +15,9 @@ BattleHud::BattleHud(Engine::Context& scene)
       _manager(scene),
       _model(scene),
       _timer(scene) {
-    auto& messenger = scene.Get<Services::Messenger>();
-    _countsChanged += messenger.AddListener<EventType::PlayerShipCountChanged>(
-        [this](int count) { _playerCount.Set(std::to_string(count)); });
-    _countsChanged += messenger.AddListener<EventType::EnemyShipCountChanged>(
-        [this](int count) { _enemyCount.Set(std::to_string(count)); });
-
     for (const auto* fleet : {&_model.PlayerFleet, &_model.EnemyFleet})
         for (const auto& ship : fleet->Ships())
             scene.Get<Services::Preloader>().Load(ship.ShipData()->Model().OriginalShip().IconImage);
-}
-
-void BattleHud::Opened(const Gui::WindowArgs&) {
-    _playerCount.Set(std::to_string(_model.PlayerFleet.Count(Game::ShipStatus::Ready)));
-    _enemyCount.Set(std::to_string(_model.EnemyFleet.Count(Game::ShipStatus::Ready)));
 }
 
 void BattleHud::Tick(float elapsedTime) {
@@ -41,7 +27,17 @@ void BattleHud::Tick(float elapsedTime) {
 
     // The window in which the player chooses a ship shows the enemies itself.
     const auto* selection = _windows.FindWindow("ShipSelection");
-    ShowEnemies(!selection || !selection->IsVisible());
+    const bool isChoosing = selection && selection->IsVisible();
+    ShowEnemies(!isChoosing);
+    ShowCounts(isChoosing);
+}
+
+// In flight these are the ships in reserve. While the player chooses, the enemy that waits out there is listed too.
+void BattleHud::ShowCounts(bool isChoosing) {
+    using enum Game::ShipStatus;
+    const auto& enemies = _model.EnemyFleet;
+    _playerCount.Set(std::to_string(_model.PlayerFleet.Count(Ready)));
+    _enemyCount.Set(std::to_string(enemies.Count(Ready) + (isChoosing ? enemies.Count(Active) : 0)));
 }
 
 void BattleHud::ShowTime() {

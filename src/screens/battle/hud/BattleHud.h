@@ -21,10 +21,10 @@ public:
     explicit BattleHud(Engine::Context& scene);
 
 protected:
-    void Opened(const Gui::WindowArgs&) override;
     void Tick(float elapsedTime) override;
 
 private:
+    void ShowCounts(bool isChoosing);
     void ShowTime();
 
     const Gui::GuiManager& _windows;
@@ -34,7 +34,6 @@ private:
     Text _playerCount{*this, "PlayerCount"};
     Text _enemyCount{*this, "EnemyCount"};
     Text _time{*this, "Time"};
-    Common::Subscriptions _countsChanged;
 };
 
 } // namespace Screens

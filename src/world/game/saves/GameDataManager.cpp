@@ -44,6 +44,7 @@ GameDataManager::GameDataManager(Engine::Context& context)
     });
     const auto checkSoon = [this](const auto&...) { _mayHaveChanged = true; };
     _subscriptions += context.Get<Session::PlayerPositionChangedSignal>().Subscribe(checkSoon);
+    _subscriptions += context.Get<Gui::WindowOpenedSignal>().Subscribe(checkSoon);
     _subscriptions += context.Get<Gui::WindowClosedSignal>().Subscribe(checkSoon);
 }
 

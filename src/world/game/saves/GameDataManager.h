@@ -38,7 +38,8 @@ struct ShowMessageSignal;
 //
 // The game saves itself when the window loses the focus or goes to the background, when the star map has been loaded,
 // before another game takes its place, and at the end of the program. It also does after an arrival, and when a window
-// closes in which something was changed. While the player goes on playing, the disk works in the background.
+// opens or closes after something was changed, so that nobody loses what a victory has brought while he reads it.
+// While the player goes on playing, the disk works in the background.
 class GameDataManager : public Engine::Service {
 public:
     explicit GameDataManager(Engine::Context& context);
