@@ -225,49 +225,6 @@ void Canvas::Draw(const TextBlock& text, const Placement& placement, const Look&
     for (const auto& shape : text.Shapes(pixels)) Draw(shape, snapped, look);
 }
 
-void Canvas::DrawText(std::string_view text, const TextStyle& style, const Placement& placement, const Look& look) {
-    Draw(*LayOut(text, style), placement, look);
-}
-
-void Canvas::DrawLine(std::span<const Vector2> points, const Stroke& stroke, const Look& look) {
-    float length = 0;
-    for (std::size_t i = 1; i < points.size(); ++i) length += (points[i] - points[i - 1]).Length();
-    if (length <= 0) return;
-
-    const auto direction = [&](std::size_t from) { return Common::Normalized(points[from + 1] - points[from]); };
-    Shape shape{stroke.Texture};
-    shape.Corners.reserve(12 * points.size());
-
-    // A plain line fades at its sides over a pixel; thinner than that, it grows pale instead.
-    const bool isPlain = !stroke.Texture && !look.Material;
-    const float pixel = isPlain ? 1 / _frame->PixelsPerUnit() : 0;
-    std::array<Vertex, 4> last;
-    float way = 0;
-    for (std::size_t i = 0; i < points.size(); ++i) {
-        const auto before = i > 0 ? direction(i - 1) : direction(0);
-        const auto after = i + 1 < points.size() ? direction(i) : before;
-        if (i > 0) way += (points[i] - points[i - 1]).Length();
-        const float share = way / length;
-
-        // Where the line bends, its sides meet on the middle of the angle; a sharp bend is cut off.
-        const auto both = before + after;
-        const Vector2 side = Vector2{-both.Y, both.X} / std::max(both.SquaredLength() / 2, 0.5f);
-        const float width = stroke.Width + (stroke.EndWidth - stroke.Width) * share;
-        const float inner = std::max(width - pixel, 0.0f) / 2, outer = inner + pixel;
-        auto tint = Mix(stroke.Tint, stroke.EndTint, share);
-        if (width < pixel) tint.A *= width / pixel;
-        const auto edge = tint.WithAlpha(0);
-        const std::array<Vertex, 4> now = {{{points[i] - side * outer, {share, 0}, edge},
-                                            {points[i] - side * inner, {share, 0}, tint},
-                                            {points[i] + side * inner, {share, 1}, tint},
-                                            {points[i] + side * outer, {share, 1}, edge}}};
-        for (std::size_t strip = isPlain ? 0 : 1; i > 0 && strip < (isPlain ? 3 : 2); ++strip)
-            shape.Add(last[strip], now[strip], now[strip + 1], last[strip + 1]);
-        last = now;
-    }
-    Draw(shape, {}, look);
-}
-
 Common::Rect Canvas::BeginClip(const Common::Rect& area) {
     auto inner = area;
     if (const auto outer = _frame->ClipStack.back(); outer != 0) {

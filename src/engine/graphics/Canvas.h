@@ -48,15 +48,6 @@ struct Look {
     const Engine::Material* Material = nullptr; // Null means plain alpha blending. `Draw` keeps its values.
 };
 
-// A line may change its width and colour from its first point to its last.
-struct Stroke {
-    float Width = 1;
-    float EndWidth = Width;
-    Common::Color Tint;
-    Common::Color EndTint = Tint;
-    std::shared_ptr<const Engine::Texture> Texture; // It is stretched once along the line. Null is plain colour.
-};
-
 // An orthographic camera. It sees `HalfHeight` world units above and below its position, and the width follows from
 // the screen's aspect ratio.
 struct Camera {
@@ -98,8 +89,6 @@ public:
     void Draw(const Shape& shape, const Placement& placement = {}, const Look& look = {});
     void Draw(const Mesh& mesh, const Pose& pose, const Look& look = {});
     void Draw(const TextBlock& text, const Placement& placement, const Look& look = {});
-    void DrawText(std::string_view text, const TextStyle& style, const Placement& placement, const Look& look = {});
-    void DrawLine(std::span<const Common::Vector2> points, const Stroke& stroke, const Look& look = {});
 
     // Clips drawing to the area until the matching `EndClip`. Nested areas intersect, and the result is returned.
     Common::Rect BeginClip(const Common::Rect& area);

@@ -7,13 +7,6 @@ constexpr std::string_view Plain = R"(
 vec4 Shade() { return Picture(uv) * tint; }
 )";
 
-constexpr std::string_view LitCode = R"(
-vec4 Shade() {
-    float light = max(dot(normalize(normal), normalize(vec3(-0.5, 0.6, -0.55))), 0.0);
-    return Picture(uv) * tint * vec4(vec3(0.12 + 1.05 * light), 1.0);
-}
-)";
-
 constexpr std::string_view ShiftHue = R"(
 vec4 ShiftHue(vec4 color, vec3 shift) {
     float high = max(color.r, max(color.g, color.b));
@@ -50,11 +43,6 @@ void Material::Set(const std::string& property, Value value) {
 
 const Material& Material::Light() {
     static const Material material(Blending::Additive);
-    return material;
-}
-
-const Material& Material::Lit() {
-    static const Material material(Blending::Alpha, LitCode);
     return material;
 }
 

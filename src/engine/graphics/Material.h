@@ -45,8 +45,6 @@ public:
 
     // Additive, with the plain code.
     static const Material& Light();
-    // For bodies that turn in space, lit from the upper left.
-    static const Material& Lit();
     // Turns the hue by the tint's red, adds its green to the saturation and its blue to the brightness, all of 0 to 1;
     // so a tint of (0, 0, 0, 1) leaves the picture as it is.
     static const Material& HueShift();

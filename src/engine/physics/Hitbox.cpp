@@ -21,12 +21,6 @@ Hitbox::~Hitbox() {
     _world.Remove(*this);
 }
 
-void Hitbox::SetFigure(Engine::Figure figure) {
-    _figure = std::move(figure);
-    if (_options.Solid) _options.Solid->SetShape(*this);
-    _world.Move(*this);
-}
-
 void Hitbox::Place(Engine::Frame frame) {
     if (!IsFinite(frame.Position) || !std::isfinite(frame.Scale) || frame.Scale < 0) frame = {.Scale = 0};
     if (frame == _frame) return;

@@ -53,7 +53,6 @@ public:
     float Radius() const { return _figure.Radius() * _frame.Scale; }
     bool IsEnabled() const { return _isEnabled; }
 
-    void SetFigure(Engine::Figure figure);
     void Place(Engine::Frame frame); // Without a finite position and a size above 0 it touches nothing.
     void SetLayer(int layer);        // 0 to 31
     void SetEnabled(bool isEnabled);

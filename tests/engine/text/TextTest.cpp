@@ -66,8 +66,8 @@ Common::Rect Seen(const Image& image) {
 TEST(Text, StandsWhereItsStyleSays) {
     const auto draw = [](Horizontal horizontal, Vertical vertical, Common::Vector2 area) {
         return Seen(Capture([&](Canvas& canvas) {
-            canvas.DrawText("HH", {.Size = 100, .Area = area, .Horizontal = horizontal, .Vertical = vertical},
-                            {.Position = {400, 300}});
+            const TextStyle style{.Size = 100, .Area = area, .Horizontal = horizontal, .Vertical = vertical};
+            canvas.Draw(*LayOut("HH", style), {.Position = {400, 300}});
         }));
     };
     const auto center = draw(Horizontal::Center, Vertical::Middle, {800, 400});
@@ -84,7 +84,7 @@ TEST(Text, ShowsEveryLanguageAndABoxForWhatNoFontHas) {
     const ExpectedErrors errors{"No font missing.ttf"};
     for (const char* letter : {"W", "Ж", "設", "り", "한", "✕", "←", "\U0010FFFD"}) {
         const auto seen = Seen(Capture([&](Canvas& canvas) {
-            canvas.DrawText(letter, {.Size = 100}, {.Position = {800, 500}});
+            canvas.Draw(*LayOut(letter, {.Size = 100}), {.Position = {800, 500}});
         }));
         EXPECT_GT(seen.Width, 20) << letter;
         EXPECT_GT(Measure(letter, {.Size = 100}).X, 20) << letter;

@@ -20,7 +20,6 @@ class CommonCollider final : public Collider, public Engine::Hitbox::Listener {
 public:
     explicit CommonCollider(Combat::Unit& unit, ColliderOptions options = {});
 
-    void SetFigure(Engine::Figure figure) { _hitbox.SetFigure(std::move(figure)); }
     void SetEnabled(bool isEnabled) override;
     Combat::Unit* ActiveTrigger() const override { return _activeTrigger.get(); }
     float StuckTime() const override;

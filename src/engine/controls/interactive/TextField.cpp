@@ -56,10 +56,6 @@ void TextField::Set(std::string_view text) {
     ShowText();
 }
 
-void TextField::SetHint(std::string_view hint) {
-    _hint->Set(hint);
-}
-
 void TextField::TakeLook(const Vocabulary& vocabulary) {
     _color = vocabulary.Color("Window");
     _shown->TakeLook(vocabulary);

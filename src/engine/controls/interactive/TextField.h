@@ -19,7 +19,6 @@ public:
 
     const std::string& Get() const { return _text; }
     void Set(std::string_view text);
-    void SetHint(std::string_view hint); // pale, while the field is empty
     void SetMaxLength(std::size_t letters) { _maxLength = letters; }
     void SetInteractable(bool interactable) override;
 

@@ -95,16 +95,6 @@ void ScrollView::SetPosition(Axis axis, float position) {
     Move(axis, position);
 }
 
-void ScrollView::Reveal(const Control& control) {
-    auto area = control.ScreenArea(), window = ScreenArea();
-    float scale = std::max(0.001f, OnScreen().Size.Y);
-    float above = (area.Top() - window.Top()) / scale, below = (window.Y - area.Y) / scale;
-    if (above > 0)
-        SetPosition(Axis::Vertical, Position(Axis::Vertical) - above);
-    else if (below > 0)
-        SetPosition(Axis::Vertical, Position(Axis::Vertical) + std::min(below, -above));
-}
-
 void ScrollView::ShiftBy(Axis axis, float way) {
     auto& state = _ways[std::size_t(axis)];
     state.Position += way;

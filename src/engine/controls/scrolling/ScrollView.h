@@ -25,8 +25,6 @@ public:
     void SetShare(Axis axis, float share) { SetPosition(axis, share * Range(axis)); }
     float Velocity(Axis axis) const { return _ways[int(axis)].Velocity; }
     void SetVelocity(Axis axis, float velocity) { _ways[int(axis)].Velocity = velocity; }
-    // Scrolls no further than it takes to have the whole control in sight.
-    void Reveal(const Control& control);
 
     // Contents that scroll both ways would pass under the bars. On a frame around the view they stand beside them.
     void HangBarsOn(Control& frame);
