@@ -258,8 +258,7 @@ bool ShipEditorModel::InstallFromPreset(const ComponentCollection& components, S
 std::shared_ptr<CommonSatellite> ShipEditorModel::CopySatellite(SatelliteLocation location) {
     const auto& original = _satellites[location];
     if (!original) return nullptr;
-    const auto copy =
-        std::make_shared<CommonSatellite>(original->Information(), _layouts[location]->ExportComponents());
+    auto copy = std::make_shared<CommonSatellite>(original->Information(), _layouts[location]->ExportComponents());
     const auto builds = Inventory().SatelliteBuilds();
     if (std::ranges::find(builds, original) != builds.end()) _originals[copy] = original;
     return copy;

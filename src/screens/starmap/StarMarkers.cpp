@@ -37,7 +37,8 @@ Vector2 StarMarkers::FreePlace(Vector2 way) const {
     };
     const float angle = Common::RotationHelpers::Angle(way);
     for (int i = 0; i < Tries; ++i) {
-        const float turn = float((i + 1) / 2) * (i % 2 == 0 ? Step : -Step);
+        const int steps = (i + 1) / 2; // in turn to both sides
+        const float turn = float(steps) * (i % 2 == 0 ? Step : -Step);
         const auto place = onEdge(Common::RotationHelpers::Direction(angle + turn));
         if (std::ranges::none_of(_places, [&](Vector2 other) { return Common::Distance(other, place) < Room; }))
             return place;

@@ -33,7 +33,7 @@ std::shared_ptr<Quest> Quest::Create(const QuestModel& model, int starId, int se
                          .Seed = seed,
                          .StartTime = world.QuestStartTime(model, starId)};
     try {
-        const auto quest = std::make_shared<Quest>(model, starId, seed, BuildNodes(info, world));
+        auto quest = std::make_shared<Quest>(model, starId, seed, BuildNodes(info, world));
         quest->Enter(quest->_nodes.contains(firstNode) ? firstNode : quest->_nodes.begin()->first);
         quest->Proceed();
         return quest;

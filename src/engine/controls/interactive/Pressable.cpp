@@ -8,8 +8,6 @@
 
 #include <algorithm>
 
-using Common::Color;
-
 namespace Engine {
 namespace {
 
