@@ -62,7 +62,7 @@ void GameSettings::Initialize() {
 
 std::string GameSettings::UniqueId() {
     Setting<std::string> stored{_store, "guid", ""};
-    if (const auto id = stored.Get(); !id.empty()) return id;
+    if (auto id = stored.Get(); !id.empty()) return id;
 
     std::random_device random;
     std::string id;

@@ -111,7 +111,7 @@ void ResourceLocator::FreeUnusedPictures() {
 // Beside "cannon.ogg" there may be "cannon.2.ogg", "cannon.3.ogg" and so on.
 std::shared_ptr<Engine::SoundClip> ResourceLocator::LoadTakes(const std::string& name,
                                                               const std::filesystem::path& first) const {
-    const auto clip = std::make_shared<Engine::SoundClip>(name, Engine::ReadFile(first).value_or(""));
+    auto clip = std::make_shared<Engine::SoundClip>(name, Engine::ReadFile(first).value_or(""));
     for (int take = 2;; ++take) {
         const auto file = FindExactly(_assets, "Sounds/", name + "." + std::to_string(take));
         if (!file) return clip;

@@ -21,7 +21,7 @@ void AddWeapons(WeaponPlatform& platform, const InstallableComponent& component,
     component.UpdateWeaponPlatform(platform);
     if (auto weapon = component.Weapon()) {
         weapon->KeyBinding = ValidateKey(weapon->Weapon->Stats.ActivationType, key);
-        platform.Weapons.push_back(std::move(*weapon));
+        platform.Weapons.push_back(*weapon);
     }
     if (auto weapon = component.WeaponObsolete()) {
         weapon->KeyBinding = ValidateKey(weapon->Weapon.ActivationType, key);

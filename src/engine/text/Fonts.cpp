@@ -176,9 +176,9 @@ Fonts::Glyph Fonts::Put(int width, int height, std::span<const std::uint8_t> cov
     if (_pages.empty() || _y + height + 1 > PageSize) AddPage();
     _pages.back()->Write(_x, _y, width, height, coverage);
     constexpr float Unit = 1.0f / PageSize;
-    const Glyph glyph{_pages.back(),
-                      {_x * Unit, 1 - (_y + height) * Unit, width * Unit, height * Unit},
-                      {corner.X, corner.Y - height, float(width), float(height)}};
+    Glyph glyph{_pages.back(),
+                {_x * Unit, 1 - (_y + height) * Unit, width * Unit, height * Unit},
+                {corner.X, corner.Y - height, float(width), float(height)}};
     _x += width + 1;
     _rowHeight = std::max(_rowHeight, height);
     return glyph;

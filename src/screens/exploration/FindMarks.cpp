@@ -3,6 +3,7 @@
 #include "combat/motion/Angles.h"
 #include "combat/ships/Ship.h"
 #include "combat/units/Scene.h"
+#include "gui/FreePlace.h"
 #include "gui/touch/Circles.h"
 #include "gui/touch/RoundControl.h"
 #include "gui/UiTheme.h"
@@ -83,17 +84,10 @@ void FindMarks::Show(Ring& ring, const Way& way) {
     ring.Label.SetShift({0, pointsDown ? HalfRing.Y - 12 : 12 - HalfRing.Y});
 }
 
-// The nearest one along the edge that covers nothing.
 Vector2 FindMarks::FreePlace(Vector2 direction, Vector2 halfSize) const {
-    constexpr int Tries = 40;
-    constexpr float Step = 3; // degrees
-    const float angle = Combat::Angle(direction);
-    for (int i = 0; i < Tries; ++i) {
-        const float turn = static_cast<float>((i + 1) / 2) * (i % 2 == 0 ? Step : -Step);
-        const auto place = _edge.Place(Combat::Direction(angle + turn), halfSize);
-        if (IsFree(place, halfSize)) return place;
-    }
-    return _edge.Place(direction, halfSize);
+    return Gui::FindFreePlace(
+        direction, [&](Vector2 way) { return _edge.Place(way, halfSize); },
+        [&](Vector2 place) { return IsFree(place, halfSize); });
 }
 
 bool FindMarks::IsFree(Vector2 place, Vector2 halfSize) const {

@@ -8,7 +8,6 @@
 #include <initializer_list>
 #include <numbers>
 
-using Common::Color;
 using Common::Vector2;
 
 namespace Screens {

@@ -2,6 +2,7 @@
 
 #include "common/math/Geometry.h"
 #include "common/text/Format.h"
+#include "gui/FreePlace.h"
 
 #include <algorithm>
 #include <cmath>
@@ -26,24 +27,15 @@ void StarMarkers::Place(Marker& marker, Vector2 way) {
     marker.Distance.Set(Common::ValueFormatter::AsDecimal(way.Length(), 1));
 }
 
-// The nearest one along the edge that no other marker covers.
 Vector2 StarMarkers::FreePlace(Vector2 way) const {
-    constexpr int Tries = 60;
-    constexpr float Step = 3; // degrees
     constexpr float Room = 84;
     const auto onEdge = [this](Vector2 direction) {
         const float reach = std::max(std::abs(direction.X) / (Width() / 2), std::abs(direction.Y) / (Height() / 2));
         return reach > 0 ? direction / reach : Vector2{};
     };
-    const float angle = Common::RotationHelpers::Angle(way);
-    for (int i = 0; i < Tries; ++i) {
-        const int steps = (i + 1) / 2; // in turn to both sides
-        const float turn = float(steps) * (i % 2 == 0 ? Step : -Step);
-        const auto place = onEdge(Common::RotationHelpers::Direction(angle + turn));
-        if (std::ranges::none_of(_places, [&](Vector2 other) { return Common::Distance(other, place) < Room; }))
-            return place;
-    }
-    return onEdge(way);
+    return Gui::FindFreePlace(way, onEdge, [this](Vector2 place) {
+        return std::ranges::none_of(_places, [&](Vector2 other) { return Common::Distance(other, place) < Room; });
+    });
 }
 
 } // namespace Screens

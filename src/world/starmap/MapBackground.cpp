@@ -7,8 +7,6 @@
 
 #include <cmath>
 
-using Common::Vector2;
-
 namespace Galaxy {
 namespace {
 
