@@ -7,6 +7,7 @@
 #include "services/text/Localization.h"
 #include "world/exploration/ExplorationData.h"
 #include "world/exploration/ExplorationSceneManager.h"
+#include "world/game/messages/DebugConsoleLogger.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/PlayerResources.h"
 
@@ -146,6 +147,7 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
     player.Wait(3);
     EXPECT_EQ(planet.ObjectivesExplored(), 0) << "a scan begins anew, and stands still under the menu";
     player.Look("ExplorationMenu");
+    EXPECT_EQ(player.Find("KillAll"), nullptr) << "only those who try out a mod destroy everything at once";
     player.Click("Resume");
     player.Hover(place, 2.5f);
     EXPECT_EQ(planet.ObjectivesExplored(), 1);
@@ -212,6 +214,7 @@ TEST(ExplorationTest, AnOutpostKeepsItsDamageAndItsFallEndsTheLastLanding) {
     for (int id = 1; id < planet.TotalObjectives; ++id) planet.CompleteObjective(id);
     player.Resources().SetStars(10);
     player.Select(planet);
+    player.Get<Game::DebugConsoleLogger>().SetEnabled(true); // It brings the button that destroys all enemies.
     player.Land();
 
     const auto place = player.PlaceOfObjective(0);
