@@ -10,11 +10,7 @@
 namespace Gui {
 namespace {
 
-GuiManager::CloseAction WhenOk(std::function<void()> action) {
-    return [action = std::move(action)](WindowExitCode code) {
-        if (code == WindowExitCode::Ok) action();
-    };
-}
+constexpr auto Question = "ConfirmationDialog", BuyQuestion = "BuyConfirmationDialog";
 
 } // namespace
 
@@ -163,12 +159,28 @@ void GuiManager::ShowMessageBox(const std::string& message) {
 }
 
 void GuiManager::ShowConfirmationDialog(const std::string& message, std::function<void()> action) {
-    OpenWindow("ConfirmationDialog", WindowArgs(message), WhenOk(std::move(action)));
+    Ask(Question, WindowArgs(message), std::move(action));
 }
 
 void GuiManager::ShowBuyConfirmationDialog(const std::string& message, const Common::Price& price,
                                            std::function<void()> action) {
-    OpenWindow("BuyConfirmationDialog", WindowArgs(message, price), WhenOk(std::move(action)));
+    Ask(BuyQuestion, WindowArgs(message, price), std::move(action));
+}
+
+// An answer belongs to the question that the player reads, not to one that stood there before.
+void GuiManager::Ask(const char* dialog, const WindowArgs& args, std::function<void()> action) {
+    _closeActions.erase(FindWindow(dialog));
+    OpenWindow(dialog, args, [action = std::move(action)](WindowExitCode code) {
+        if (code == WindowExitCode::Ok) action();
+    });
+}
+
+void GuiManager::CancelQuestions() {
+    for (const auto* id : {Question, BuyQuestion}) {
+        auto* dialog = FindWindow(id);
+        _closeActions.erase(dialog);
+        if (dialog && dialog->IsVisible()) dialog->Close(WindowExitCode::Cancel);
+    }
 }
 
 void GuiManager::Tick(float) {

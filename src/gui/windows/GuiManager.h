@@ -45,11 +45,13 @@ public:
     void ShowConfirmationDialog(const std::string& message, std::function<void()> action);
     void ShowBuyConfirmationDialog(const std::string& message, const Common::Price& price,
                                    std::function<void()> action);
+    void CancelQuestions(); // Whoever has asked is going.
 
     void Escape(); // It does what the escape key does.
     void Tick(float elapsedTime);
 
 private:
+    void Ask(const char* dialog, const WindowArgs& args, std::function<void()> action);
     void OnOpened(const std::string& id);
     void OnClosed(const std::string& id, WindowExitCode code);
     void UpdateEnabled();

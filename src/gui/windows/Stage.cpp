@@ -102,7 +102,9 @@ void Stage::Renew() {
     _toShow.clear(); // they have been open once
 }
 
+// The loading screen goes when the next scene is there already, and may have asked something.
 void Stage::Leave() {
+    if (_scene != GameScene::Loader && _scene != GameScene::CommonGui) _manager.CancelQuestions();
     _manager.Unregister(std::exchange(_windows, {}));
     if (_layer) _layer->SetActive(false);
 }

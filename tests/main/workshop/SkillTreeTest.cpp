@@ -50,6 +50,17 @@ TEST_F(SkillTreeTest, SkillsAreUnlockedOutwardsFromTheRootWhilePointsLast) {
     EXPECT_EQ(Find("SkillPoints"), nullptr);
 }
 
+TEST_F(SkillTreeTest, AQuestionGoesWithTheSceneThatAskedIt) {
+    OpenWithPoints(1);
+    Learn("Skill1");
+    Click("ResetButton");
+    ASSERT_NE(Find("$Yes"), nullptr);
+    Get<Game::ExitSignal>().Fire(); // as another finger does on the way back
+    WaitFor(*this, StateType::StarMap);
+    Wait(1);
+    EXPECT_EQ(Find("$Yes"), nullptr);
+}
+
 TEST_F(SkillTreeTest, EnterOnAChosenSkillGoesOnToItsButton) {
     Skills().SetExperience(Player::Experience::FromLevel(1));
     Press(SDL_SCANCODE_RIGHT);
