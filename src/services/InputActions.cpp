@@ -150,7 +150,7 @@ std::optional<std::string> CaptureKey(Engine::Input& input) {
         return !path.starts_with("<Mouse>") && path != Engine::Input::Escape && path != "<Gamepad>/select";
     });
     if (key == input.Pressed().end()) return std::nullopt;
-    const auto path = *key;
+    auto path = *key;
     input.Use(path);
     return path;
 }

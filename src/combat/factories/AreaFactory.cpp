@@ -83,7 +83,7 @@ AreaFactory::Area AreaFactory::CreateFlash(const Blast& blast, float impulseMult
 
 AreaFactory::Area AreaFactory::CreateEmp(const Blast& blast, float shieldDamage, float energyDrain) {
     Show(_effects, blast, EmpLifetime, {{"FlashAdditive", 4, blast.Color}, {"FlashAdditive", 2, White}});
-    const auto area = CreateArea(blast, {}, EmpLifetime);
+    auto area = CreateArea(blast, {}, EmpLifetime);
     area->SetCollisionBehaviour({ApplyExplosionDamageAction(blast.DamageType, blast.Damage, blast.Radius, 0),
                                  DrainEnergyAction(energyDrain, BulletImpactType::HitAllTargets),
                                  DamageShieldAction(shieldDamage, BulletImpactType::HitAllTargets)});
@@ -92,7 +92,7 @@ AreaFactory::Area AreaFactory::CreateEmp(const Blast& blast, float shieldDamage,
 
 AreaFactory::Area AreaFactory::CreateWeb(const Blast& blast, float lifetime, float deceleration) {
     Show(_effects, blast, lifetime, {{"EnergyField", 2.5f, blast.Color}});
-    const auto area = CreateArea(blast, {}, lifetime);
+    auto area = CreateArea(blast, {}, lifetime);
     area->Effector = [deceleration](const Unit& field) { ApplyDeceleration(field, deceleration); };
     area->SetCollisionBehaviour({DamageOverTime(blast)});
     return area;
@@ -107,14 +107,14 @@ AreaFactory::Area AreaFactory::CreateCloud(const Blast& blast, Vector2 velocity,
                                     .Velocity = velocity,
                                     .AngularVelocity = static_cast<float>(_scene.LooksRandom().Next(-20, 20))});
     Show(_effects, blast, 0.3f, {{"OrbAdditive", 2, color}});
-    const auto area = CreateArea(blast, velocity, lifetime);
+    auto area = CreateArea(blast, velocity, lifetime);
     area->SetCollisionBehaviour({DamageOverTime(blast)});
     return area;
 }
 
 AreaFactory::Area AreaFactory::CreateGravityBomb(Ship& owner, float radius, float lifetime, float power) {
-    const auto bomb = Add(_scene, {UnitClass::Drone, UnitSide::Undefined, &owner, true},
-                          {.Position = owner.Body().WorldPosition(), .Scale = 2 * radius}, lifetime);
+    auto bomb = Add(_scene, {UnitClass::Drone, UnitSide::Undefined, &owner, true},
+                    {.Position = owner.Body().WorldPosition(), .Scale = 2 * radius}, lifetime);
     bomb->SetCollisionBehaviour(GravityBombCollisionBehaviour(power));
     return bomb;
 }
@@ -122,8 +122,8 @@ AreaFactory::Area AreaFactory::CreateGravityBomb(Ship& owner, float radius, floa
 AreaFactory::Area AreaFactory::CreateGravitation(Unit& parent, float radius, float lifetime, float gravitation) {
     auto& body = parent.Body();
     const float scale = Limited(body.Scale() > 0 ? 2 * radius / body.Scale() : 2 * radius);
-    const auto field = Add(_scene, {UnitClass::AreaOfEffect, parent.Side(), parent.Owner()},
-                           {.Parent = &body, .Scale = scale}, lifetime, &parent);
+    auto field = Add(_scene, {UnitClass::AreaOfEffect, parent.Side(), parent.Owner()},
+                     {.Parent = &body, .Scale = scale}, lifetime, &parent);
     field->Collider()->SetEnabled(false); // It pulls, but touching it is no hit.
     field->Effector = [gravitation](const Unit& self) { ApplyGravity(self, gravitation); };
     return field;
@@ -136,7 +136,7 @@ AreaFactory::Area AreaFactory::CreateArea(const Blast& blast, Vector2 velocity, 
 
 AreaFactory::Area AreaFactory::CreateDamagingBlast(const Blast& blast, float impulseMultiplier, float disturbance) {
     _effects.CreateDisturbance(blast.Position, disturbance);
-    const auto area = CreateArea(blast, {}, BlastLifetime);
+    auto area = CreateArea(blast, {}, BlastLifetime);
     area->SetCollisionBehaviour(
         {ApplyExplosionDamageAction(blast.DamageType, blast.Damage, blast.Radius, blast.Radius * impulseMultiplier)});
     return area;
