@@ -1,16 +1,14 @@
 #include "editor/panels/ShipsPanel.h"
 
 #include "constructor/ship/ShipTools.h"
-#include "services/ResourceLocator.h"
+#include "gui/HullIcon.h"
 #include "services/text/Localization.h"
-
-#include <algorithm>
 
 namespace ShipEditor {
 
 namespace {
 
-constexpr float IconEnlargement = 1.4f; // of small hulls; the largest fill their place
+constexpr float IconEnlargement = 1.4f;
 
 } // namespace
 
@@ -30,9 +28,7 @@ void ShipsPanel::Refresh() {
 
 void ShipsPanel::Row::Show(const Constructor::CommonShip& ship) {
     const auto& hull = ship.Model().OriginalShip();
-    const auto icon = Resources().GetSprite(hull.IconImage);
-    Icon.Set(icon ? icon : Resources().GetSprite(hull.ModelImage));
-    Icon.SetScale(icon ? std::min(hull.IconScale * IconEnlargement, 1.f) : 1);
+    Gui::ShowHullIcon(Icon, hull, IconEnlargement, Resources());
     Icon.SetMaterial(Engine::Material::HueShift());
     Icon.SetTint(ship.ColorScheme.HsvColor());
 

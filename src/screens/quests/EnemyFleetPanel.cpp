@@ -2,9 +2,8 @@
 
 #include "constructor/ship/CommonShip.h"
 #include "constructor/Threat.h"
-#include "database/records/Ships.h"
+#include "gui/HullIcon.h"
 #include "gui/UiTheme.h"
-#include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 #include "world/battle/fleets/Fleet.h"
 
@@ -15,7 +14,7 @@ namespace Screens {
 namespace {
 
 constexpr const char* ThreatColors[] = {"PaleText", "MediumQuality", "HeaderText", "WarningButton", "ErrorText"};
-constexpr float IconEnlargement = 1.25f; // of small hulls; the largest fill their place
+constexpr float IconEnlargement = 1.25f;
 
 } // namespace
 
@@ -36,9 +35,7 @@ void EnemyFleetPanel::Show(const Galaxy::Fleet& enemy, float playerPower) {
 
 void EnemyFleetPanel::ShipCell::Show(const Constructor::CommonShip& ship) {
     const auto& hull = ship.Model().OriginalShip();
-    const auto icon = Resources().GetSprite(hull.IconImage);
-    _icon.Set(icon ? icon : Resources().GetSprite(hull.ModelImage));
-    _icon.SetScale(icon ? std::min(hull.IconScale * IconEnlargement, 1.f) : 1);
+    Gui::ShowHullIcon(_icon, hull, IconEnlargement, Resources());
 
     const int level = ship.Experience().Level();
     _level.Set(level > 0 ? Texts().GetString("$Level") + " " + std::to_string(level) : "");

@@ -21,8 +21,9 @@ struct ExitSignal;
 // Runs one battle: it furnishes the field, calls in the ships of both fleets one after another, carries out the
 // commands of the combat menu, and fires `ExitSignal` once, when a side has no ships left or the player gives up.
 //
-// It knows no window. The HUD follows `Combat::ShipCreatedSignal`, `ShipSelectionRequestedSignal`, the messages
-// `PlayerShipCountChanged` and `EnemyShipCountChanged` (the ships in reserve), the scene's two ships and `CombatTimer`.
+// It knows no window. The windows follow `Combat::ShipCreatedSignal`, `ShipSelectionRequestedSignal`, the model's
+// fleets, the scene's two ships and `CombatTimer`. `PlayerShipCountChanged` and `EnemyShipCountChanged` tell of the
+// ships in reserve.
 class CombatManager : public Engine::Service {
 public:
     explicit CombatManager(Engine::Context& scene);
