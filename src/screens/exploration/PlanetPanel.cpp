@@ -2,6 +2,8 @@
 
 #include "constructor/ship/CommonShip.h"
 #include "database/records/Factions.h"
+#include "gui/FactionCrest.h"
+#include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 #include "world/game/RandomGenerator.h"
 #include "world/player/fleet/PlayerFleet.h"
@@ -25,6 +27,7 @@ PlanetPanel::PlanetPanel(Engine::Context& context)
       _random(context),
       _motherShip(context),
       _localization(context),
+      _pictures(context),
       _resources(context),
       _fleet(context),
       _startExploration(context) {
@@ -46,6 +49,8 @@ void PlanetPanel::Opened(const Gui::WindowArgs& args) {
 void PlanetPanel::ShowPlanet() {
     _info.UpdatePlanet(*_planet, _random);
     _faction.Set(_localization.GetString(_planet->Faction->Name));
+    _faction.SetTint(_planet->Faction->Color);
+    _factionIcon.Set(_pictures.GetSprite(Gui::FactionCrest(*_planet->Faction)));
     _factionIcon.SetTint(_planet->Faction->Color);
     _level.Set(std::to_string(_planet->Level));
 
@@ -61,16 +66,12 @@ void PlanetPanel::ListFrigates() {
         if (ship->Model().SizeClass() == GameDatabase::SizeClass::Frigate) _frigates.push_back(ship);
     std::ranges::stable_sort(_frigates, {}, [](const auto& ship) { return ship->Id().Value; });
     _noFrigates.SetActive(_frigates.empty());
-    SizeFrigates();
-}
+    _shipList.SetActive(!_frigates.empty());
 
-// The panel is as high as its list, which scrolls where there is no more room.
-void PlanetPanel::SizeFrigates() {
+    // The panel is as high as its list, which scrolls where there is too little room.
     constexpr float RowHeight = 96, Gap = 8;
-    constexpr float Elsewhere = 544; // what the rest of the panel and the button below it take
-    const float all = static_cast<float>(_frigates.size()) * (RowHeight + Gap) - Gap;
-    const float room = std::max(Height() - Elsewhere, 1.5f * RowHeight + Gap);
-    _shipList.SetHeight(std::clamp(all, RowHeight, room));
+    const auto rows = static_cast<float>(_frigates.size());
+    _shipList.SetWish(Engine::Axis::Vertical, RowHeight, rows * (RowHeight + Gap) - Gap);
 }
 
 void PlanetPanel::Refresh() {

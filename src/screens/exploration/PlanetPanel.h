@@ -22,7 +22,8 @@ class PlayerResources;
 
 namespace Services {
 class Localization;
-}
+class ResourceLocator;
+} // namespace Services
 
 namespace Screens {
 
@@ -34,12 +35,10 @@ public:
 
 protected:
     void Opened(const Gui::WindowArgs& args) override;
-    void SizeChanged() override { SizeFrigates(); }
 
 private:
     void ShowPlanet();
     void ListFrigates();
-    void SizeFrigates();
     void Refresh();
     void StartExploration();
     Common::Price GetPrice() const;
@@ -48,6 +47,7 @@ private:
     const Game::RandomGenerator& _random;
     const Player::MotherShip& _motherShip;
     const Services::Localization& _localization;
+    Services::ResourceLocator& _pictures;
     Player::PlayerResources& _resources;
     Player::PlayerFleet& _fleet;
     Game::StartExplorationSignal& _startExploration;
