@@ -1,6 +1,7 @@
 #include "screens/settings/SavedGameSettings.h"
 
 #include "gui/windows/GuiManager.h"
+#include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "world/game/saves/GameDataManager.h"
 
@@ -28,7 +29,8 @@ SavedGameSettings::SavedGameSettings(Form& window, std::string_view name, Engine
       _cloud(context),
       _gameData(context),
       _windows(context),
-      _session(context) {
+      _session(context),
+      _texts(context) {
     _selection.OnChanged = [this](int) { Refresh(); };
     _newName.OnChanged = [this](const std::string&) { _newGame.Set(true); };
     _newName.OnEndEdit = [this](const std::string& text) {
@@ -59,7 +61,7 @@ void SavedGameSettings::Enabled() {
 }
 
 void SavedGameSettings::ProposeName() {
-    _newName.Set("Savegame " + LocalTimeText(std::chrono::system_clock::now()));
+    _newName.Set(_texts.GetString("$SavedGameDefaultName", LocalTimeText(std::chrono::system_clock::now())));
 }
 
 void SavedGameSettings::ShowGames() {

@@ -19,6 +19,9 @@ class GameDataManager;
 namespace Gui {
 class GuiManager;
 }
+namespace Services {
+class Localization;
+}
 namespace Session {
 class SessionData;
 }
@@ -50,6 +53,7 @@ private:
     Game::GameDataManager& _gameData;
     Gui::GuiManager& _windows;
     const Session::SessionData& _session;
+    const Services::Localization& _texts;
     Common::Subscriptions _subscriptions;
     std::vector<Services::SavedGame> _games; // As the list shows them.
 

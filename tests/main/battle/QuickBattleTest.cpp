@@ -7,6 +7,8 @@
 #include "gui/LastDevice.h"
 #include "main/battle/Flight.h"
 #include "main/Campaign.h"
+#include "main/looks/Proofreading.h"
+#include "screens/items/RewardTile.h"
 #include "services/Application.h"
 #include "services/GameSettings.h"
 #include "services/InputActions.h"
@@ -378,6 +380,19 @@ Player::Products RichLoot(TestPlayer& player) {
     return loot;
 }
 
+// Shows each part with each of its modifications in the reward's first tile.
+void ProofreadEveryPart(TestPlayer& player) {
+    const auto* row = player.Find("Finds")->Children().front();
+    auto& tile = dynamic_cast<Screens::RewardTile&>(*row->Children().front()->Children().front());
+    const auto& items = player.Get<Player::ItemTypeFactory>();
+    for (const auto* part : player.Get<GameDatabase::Database>().All<GameDatabase::Component>())
+        for (const auto* modification : part->PossibleModifications) {
+            const auto item = items.CreateComponentItem({part, modification, GameDatabase::ModificationQuality::P3});
+            tile.Show(Player::Product::Create(item, 88));
+            ExpectWholeTexts(tile, item.Name() + ", " + item.Description());
+        }
+}
+
 struct BattleWindowsTest : testing::TestWithParam<int> {};
 
 TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
@@ -424,6 +439,7 @@ TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
     const char* gains[] = {"Your experience: +", "Deine Erfahrung: +", "Ваш опыт: +"};
     EXPECT_TRUE(dynamic_cast<Engine::Text&>(*player.Find("Description")).Get().starts_with(gains[GetParam()]));
     player.Proofread("CombatReward");
+    ProofreadEveryPart(player);
     player.Click("CloseReward");
     WaitFor(player, StateType::MainMenu);
 }
