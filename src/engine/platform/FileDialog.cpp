@@ -11,10 +11,10 @@
 
 namespace Engine {
 
-FileDialog::~FileDialog() {
+void FileDialog::Close() {
     if (_process == 0) return;
     kill(_process, SIGTERM);
-    waitpid(_process, nullptr, 0);
+    waitpid(std::exchange(_process, 0), nullptr, 0);
     close(_output);
 }
 

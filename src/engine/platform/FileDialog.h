@@ -14,12 +14,13 @@ public:
     using Receiver = std::function<void(const std::filesystem::path& chosen)>;
 
     FileDialog() = default;
-    ~FileDialog(); // closes the dialog; no answer comes any more
+    ~FileDialog() { Close(); }
     FileDialog(const FileDialog&) = delete;
 
     // Both say whether a dialog has opened. Without one there is no answer.
     bool PickFile(Receiver receiver);
     bool PickPlace(const std::string& proposedName, Receiver receiver); // where to write a file
+    void Close();                                                       // No answer comes any more.
     bool IsMissing() const { return _isMissing; } // The last attempt found no program that shows a dialog.
 
     void Tick(float elapsedTime);

@@ -2,8 +2,6 @@
 
 #include "common/text/Unicode.h"
 #include "database/Database.h"
-#include "engine/platform/FileDialog.h"
-#include "screens/settings/FileChoice.h"
 #include "services/GameSettings.h"
 #include "services/text/Localization.h"
 #include "world/game/saves/GameDataManager.h"
@@ -22,8 +20,10 @@ ModSettings::ModSettings(Form& window, std::string_view name, Engine::Context& c
       _gameData(context),
       _reloadUi(context),
       _windows(context),
-      _fileDialog(context) {
-    _findModFile.OnClick = [this] { FindModFile(); };
+      _fileChoice(context) {
+    _findModFile.OnClick = [this] {
+        _fileChoice.PickFile([this](const std::filesystem::path& file) { OnFileSelected(file); });
+    };
 }
 
 void ModSettings::Refresh() {
@@ -55,10 +55,6 @@ void ModSettings::OnModSelected(const std::string& id) {
         _gameData.LoadMod(id, false);
         _reloadUi.Fire();
     });
-}
-
-void ModSettings::FindModFile() {
-    ChooseFile(_windows, _fileDialog, [this](const std::filesystem::path& file) { OnFileSelected(file); });
 }
 
 void ModSettings::OnFileSelected(const std::filesystem::path& file) {

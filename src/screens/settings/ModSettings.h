@@ -5,22 +5,17 @@
 #include "engine/controls/interactive/Button.h"
 #include "engine/controls/scrolling/List.h"
 #include "gui/widgets/Widget.h"
+#include "screens/settings/FileChoice.h"
 
 #include <filesystem>
 #include <string>
 
-namespace Engine {
-class FileDialog;
-}
 namespace Game {
 class GameDataManager;
 struct ReloadUiSignal;
 } // namespace Game
 namespace GameDatabase {
 class Database;
-}
-namespace Gui {
-class GuiManager;
 }
 namespace Services {
 class GameSettings;
@@ -45,7 +40,6 @@ private:
     void Refresh();
     bool IsActiveMod(const std::string& id) const;
     void OnModSelected(const std::string& id);
-    void FindModFile();
     void OnFileSelected(const std::filesystem::path& file);
 
     GameDatabase::Database& _database;
@@ -53,7 +47,7 @@ private:
     Game::GameDataManager& _gameData;
     Game::ReloadUiSignal& _reloadUi;
     Gui::GuiManager& _windows;
-    Engine::FileDialog& _fileDialog;
+    FileChoice _fileChoice;
 
     Engine::List<ModInfoItem> _mods{*this, "ModList"};
     Engine::Text _error{*this, "ModError"};

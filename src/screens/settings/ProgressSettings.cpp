@@ -1,6 +1,5 @@
 #include "screens/settings/ProgressSettings.h"
 
-#include "screens/settings/FileChoice.h"
 #include "services/saves/SavegameExporter.h"
 #include "services/saves/SaveStorage.h"
 #include "session/SessionData.h"
@@ -18,7 +17,7 @@ ProgressSettings::ProgressSettings(Form& window, std::string_view name, Engine::
       _codes(context),
       _session(context),
       _windows(context),
-      _fileDialog(context) {
+      _fileChoice(context) {
     _export.OnClick = [this] { ExportProgress(); };
     _import.OnClick = [this] { ImportProgress(); };
     _delete.OnClick = [this] { DeleteProgress(); };
@@ -46,16 +45,16 @@ void ProgressSettings::DeleteProgress() {
 }
 
 void ProgressSettings::ExportProgress() {
-    BeginFileChoice(_windows);
+    _fileChoice.Begin();
     _gameData.ExportProgress([this](ExportResult result) {
-        EndFileChoice(_windows, _fileDialog);
+        _fileChoice.End();
         if (result == ExportResult::Success) _windows.ShowMessageBox("$CloudGameSaved");
         if (result == ExportResult::Error) _windows.ShowMessageBox("$GameNotExported");
     });
 }
 
 void ProgressSettings::ImportProgress() {
-    ChooseFile(_windows, _fileDialog, [this](const std::filesystem::path& file) {
+    _fileChoice.PickFile([this](const std::filesystem::path& file) {
         if (!_session.IsGameStarted()) return Import(file);
         _windows.ShowConfirmationDialog("$LoadGameConfirmation", [this, file] { Import(file); });
     });

@@ -5,20 +5,14 @@
 #include "engine/controls/interactive/Button.h"
 #include "engine/controls/interactive/TextField.h"
 #include "engine/controls/layout/Form.h"
+#include "screens/settings/FileChoice.h"
 
 #include <filesystem>
 
-namespace Engine {
-class Context;
-class FileDialog;
-} // namespace Engine
 namespace Game {
 class DatabaseCodesProcessor;
 class GameDataManager;
 } // namespace Game
-namespace Gui {
-class GuiManager;
-}
 namespace Session {
 class SessionData;
 }
@@ -45,7 +39,7 @@ private:
     Game::DatabaseCodesProcessor& _codes;
     const Session::SessionData& _session;
     Gui::GuiManager& _windows;
-    Engine::FileDialog& _fileDialog;
+    FileChoice _fileChoice;
     Common::Subscription _sessionCreated;
 
     Engine::Button _export{*this, "Export"};

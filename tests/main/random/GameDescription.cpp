@@ -59,7 +59,8 @@ void AddFleet(Lines& lines, const Player::PlayerFleet& fleet) {
 void AddGoods(Lines& lines, const Player::PlayerResources& resources, const Player::PlayerInventory& hold) {
     lines.insert(Line("credits", resources.Money().Amount(), "stars", resources.Stars().Amount(), "tokens",
                       resources.Tokens(), "fuel", resources.Fuel()));
-    for (const auto id : resources.Resources()) lines.insert(Line("item", id.Value, resources.GetResource(id)));
+    for (const auto id : resources.Resources()) // Snowflakes keep their entry when the last one is spent.
+        if (const int count = resources.GetResource(id)) lines.insert(Line("item", id.Value, count));
     for (const auto& [part, count] : hold.Components) lines.insert(Line("spare part", part.SerializeToInt64(), count));
     for (const auto& [satellite, count] : hold.Satellites)
         lines.insert(Line("spare satellite", satellite->Id.Value, count));

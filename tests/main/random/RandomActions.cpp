@@ -9,6 +9,7 @@
 #include "services/text/Localization.h"
 #include "session/Serializer.h"
 #include "session/SessionData.h"
+#include "world/encounters/QuestEvent.h"
 #include "world/game/saves/GameDataManager.h"
 #include "world/starmap/camera/MapView.h"
 #include "world/starmap/GalaxyMap.h"
@@ -98,7 +99,7 @@ void RandomPlayer::Drag() {
     const auto target = Choose(0.2f, 0, 1);
     if (!from) return;
     const auto to = target && _random.Percentage(80) ? target->Place : AnyPlace();
-    const int pointer = _random.Percentage(70) ? Hands::Mouse : 3;
+    const int pointer = AnyPointer(3);
     Note("drag " + ToText(*from) + " to " + ToText(to));
     Hand().Touch(pointer, true, from->Place);
     for (const float share : {0.1f, 0.5f, 1.0f}) {
@@ -289,6 +290,9 @@ void RandomPlayer::ShowFrame() {
 void RandomPlayer::Restart() {
     Note("quit and start again");
     const bool isStarted = Get<Session::SessionData>().IsGameStarted();
+    // Quests look at their goals every ten seconds, and at a start. So they do it now too, or one could move on
+    // meanwhile.
+    if (isStarted) Get<Quests::QuestEventSignal>().Fire({Quests::QuestEventType::OccupantsDefeated});
     const auto played = isStarted ? DescribeGame(*this) : "";
     const auto quests = DescribeQuests(*this);
     Get<Game::GameDataManager>().SaveSession();

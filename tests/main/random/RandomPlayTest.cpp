@@ -113,6 +113,7 @@ TEST_P(RandomPlay, BreaksNothing) {
         return std::ranges::any_of(beginning.Complaints,
                                    [&](const auto& text) { return line.find(text) != line.npos; });
     });
+    const char* save = std::getenv("MERIDIAN_RANDOM_SAVE");
     Coverage coverage;
     int played = 0;
     for (int seed = FromEnvironment("MERIDIAN_RANDOM_SEED", 1); played < frames; ++seed) {
@@ -121,6 +122,7 @@ TEST_P(RandomPlay, BreaksNothing) {
             beginning.Install();
             ChooseMod(beginning.Mod);
         }
+        if (save) std::filesystem::copy_file(save, Services::DataFolder() / "savegame");
         player.BeginGame();
         ASSERT_EQ(player.Get<GameDatabase::Database>().Id(), beginning.Mod);
         if (beginning.IsLate) GrowRich(player, player.Random());

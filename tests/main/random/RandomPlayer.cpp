@@ -39,7 +39,11 @@ float Appeal(std::string_view name) {
 
 } // namespace
 
-RandomPlayer::RandomPlayer(int seed, Coverage& coverage) : _seed(seed), _random(seed), _coverage(coverage) {
+RandomPlayer::RandomPlayer(int seed, Coverage& coverage)
+    : _seed(seed),
+      _device(Device(seed % 4)),
+      _random(seed),
+      _coverage(coverage) {
     using namespace std::chrono;
     Common::RepeatNewSeeds(seed);
     const unsigned month = _random.Percentage(25) ? 12 : 7;
@@ -74,7 +78,7 @@ void RandomPlayer::StartProgram() {
 void RandomPlayer::BeginGame() {
     StartProgram();
     Wait(1);
-    Click("StartGame");
+    Click(Get<Session::SessionData>().IsGameStarted() ? "ContinueGame" : "StartGame");
     for (int frame = 0; frame < 1800 && StateOf(*this) == StateType::StartingNewGame; ++frame) Frames(1);
     EXPECT_TRUE(Get<Session::SessionData>().IsGameStarted());
 }
@@ -109,7 +113,11 @@ void RandomPlayer::Act() {
         {&RandomPlayer::MoveClock, 0.5f},  {&RandomPlayer::TakeShortcut, 10},
         {&RandomPlayer::ShowFrame, 0.15f}, {&RandomPlayer::Restart, 0.1f}};
     std::vector<float> weights;
-    for (const auto& action : Actions) weights.push_back(action.second);
+    for (const auto& [action, weight] : Actions) {
+        const bool isLiked = (action == &RandomPlayer::PressKey && _device == Device::Keys) ||
+                             (action == &RandomPlayer::UsePad && _device == Device::Pad);
+        weights.push_back(isLiked ? 200 : weight);
+    }
     (this->*Actions[PickByWeight(weights, _random)].first)();
 
     // Mostly it lets windows come and go, but often it acts in the middle of that.
@@ -168,6 +176,10 @@ std::optional<Offer> RandomPlayer::Choose(float buttons, float fields, float sur
     _coverage.NoteUse(offer->Name);
     _secondsWithoutOffer = 0;
     return offer;
+}
+
+int RandomPlayer::AnyPointer(int finger) {
+    return _random.Percentage(_device == Device::Fingers ? 5 : 70) ? Hands::Mouse : finger;
 }
 
 Common::Vector2 RandomPlayer::AnyPlace() {

@@ -21,7 +21,7 @@ public:
     RandomPlayer(int seed, Coverage& coverage);
     ~RandomPlayer();
 
-    void BeginGame();      // It launches the program and begins a campaign.
+    void BeginGame();      // It launches the program and begins a campaign, or goes on with the one that is saved.
     void Play(int frames); // It stops at the first failure, and then tells the seed and its last actions.
 
     Common::Random& Random() { return _random; }
@@ -36,7 +36,7 @@ private:
     void CheckWayOn();
 
     Hands Hand() { return Hands(Program().Window()); }
-    int AnyPointer() { return _random.Percentage(70) ? Hands::Mouse : 1; }
+    int AnyPointer(int finger = 1);
     Common::Vector2 AnyPlace();
     std::optional<Offer> Choose(float buttons, float fields, float surfaces);
 
@@ -64,7 +64,11 @@ private:
     void ShowFrame();
     void Restart();
 
+    // The device that a player likes best. Others are used too.
+    enum class Device { Mouse, Fingers, Keys, Pad };
+
     const int _seed;
+    const Device _device;
     Common::Random _random;
     Coverage& _coverage;
     std::map<std::string, int> _uses; // by the name of an offer

@@ -2,7 +2,9 @@
 #include "engine/controls/display/Text.h"
 #include "engine/controls/interactive/TextField.h"
 #include "engine/platform/Compression.h"
+#include "engine/platform/FileDialog.h"
 #include "gui/keys/KeyNavigator.h"
+#include "main/Hands.h"
 #include "main/TestMod.h"
 #include "main/TestPlayer.h"
 #include "services/GameSettings.h"
@@ -225,6 +227,19 @@ TEST_F(SettingsTest, AnExportedGameComesBackAfterANewStart) {
     ClickAndChoose("Import", "my game");
     EXPECT_NE(Find("$CloudGameLoaded"), nullptr);
     EXPECT_EQ(Game()->Resources.Money(), 7);
+}
+
+TEST_F(SettingsTest, AFileDialogClosesWithTheSettings) {
+    Open("Progress");
+    Install("zenity", "exec /bin/sleep 60");
+    const std::pair<int, Common::Vector2> fingers[] = {{1, PlaceOf("CloseSettings")}, {2, PlaceOf("Export")}};
+    for (const bool down : {true, false})
+        for (const auto& [finger, place] : fingers) {
+            Hands(Program().Window()).Touch(finger, down, place);
+            Frames(1);
+        }
+    Wait(0.5f);
+    EXPECT_TRUE(Get<Engine::FileDialog>().PickFile([](const auto&) {})) << "The other dialog is still open";
 }
 
 TEST_F(SettingsTest, ADesktopWithoutAFileDialogIsToldWhatItLacks) {
