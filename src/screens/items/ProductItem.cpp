@@ -31,7 +31,7 @@ void ProductItem::Show(const Player::Product& product) {
     _description.Set(JoinLines(type.Description()));
     _description.SetTint(color.WithAlpha(DescriptionOpacity));
     _description.SetActive(!_description.Get().empty());
-    _quantity.Set("× " + Common::Money(product.Quantity()).ToString());
+    _quantity.Set("×" + Common::Money(product.Quantity()).ToString());
     _quantity.SetActive(product.Quantity() > 1);
 }
 

@@ -130,7 +130,7 @@ void ItemBrowser::RefreshSelection() {
 // The slider's float may lie above a very large maximum, so the limit is applied in double precision.
 void ItemBrowser::SetQuantity(float value) {
     _quantity = static_cast<int>(std::clamp<double>(std::nearbyint(value), 1, std::max(_maxQuantity, 1)));
-    _quantityText.Set("× " + Common::Money(_quantity).ToString());
+    _quantityText.Set("×" + Common::Money(_quantity).ToString());
     if (const auto* product = Selected()) _total.Show(product->Price() * _quantity);
 }
 

@@ -38,8 +38,8 @@ void DrawShadows(Engine::Canvas& canvas, Vector2 screen, float opacity) {
     };
     addBand(0, solid, dark);
     addBand(solid, solid + soft, dark.WithAlpha(0));
-    addBand(screen.Y, screen.Y - solid / 2, dark);
-    addBand(screen.Y - solid / 2, screen.Y - solid / 2 - soft, dark.WithAlpha(0));
+    addBand(screen.Y, screen.Y - solid, dark);
+    addBand(screen.Y - solid, screen.Y - solid - soft, dark.WithAlpha(0));
     canvas.Draw(shadows, {}, {.Tint = {1, 1, 1, opacity}, .Z = 1});
 }
 

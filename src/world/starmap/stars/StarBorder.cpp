@@ -5,6 +5,8 @@
 #include "world/galaxy/regions/Region.h"
 #include "world/starmap/MapUnits.h"
 
+#include <algorithm>
+
 using Common::Vector2;
 namespace Geometry = Common::Geometry;
 
@@ -19,8 +21,18 @@ constexpr Vector2 OuterEdge{0.5f, 0.985f};
 constexpr Vector2 InnerEdge{0.5f, 0.03f};
 constexpr Vector2 Inside{0.5f, 0.67f}; // a quarter opaque
 
+// Which ends of a piece fade out.
+struct Fades {
+    bool AtStart = false;
+    bool AtEnd = false;
+
+    Common::Color TintAt(float t) const {
+        return {1, 1, 1, std::min({1.0f, AtStart ? 2 * t : 1, AtEnd ? 2 * (1 - t) : 1})};
+    }
+};
+
 // A band to the left of a quadratic Bézier curve.
-void AddPiece(Engine::Shape& band, Vector2 start, Vector2 control, Vector2 end, float width) {
+void AddPiece(Engine::Shape& band, Vector2 start, Vector2 control, Vector2 end, float width, Fades fades) {
     const auto inward = [width](Vector2 point, Vector2 direction) {
         const auto along = Common::Normalized(direction);
         return point + Vector2{-along.Y, along.X} * width;
@@ -28,6 +40,7 @@ void AddPiece(Engine::Shape& band, Vector2 start, Vector2 control, Vector2 end, 
     const auto lastInner = inward(end, end - control);
     auto outer = start;
     auto inner = inward(start, control - start);
+    auto tint = fades.TintAt(0);
     for (int step = 1; step <= Segments; ++step) {
         const float t = float(step) / Segments;
         const auto nextOuter = Geometry::Bezier(start, control, end, t);
@@ -40,10 +53,12 @@ void AddPiece(Engine::Shape& band, Vector2 start, Vector2 control, Vector2 end, 
         else if (!advances)
             nextInner = inner;
 
-        band.Add({outer, OuterEdge, {}}, {nextOuter, OuterEdge, {}}, {nextInner, InnerEdge, {}},
-                 {inner, InnerEdge, {}});
+        const auto nextTint = fades.TintAt(t);
+        band.Add({outer, OuterEdge, tint}, {nextOuter, OuterEdge, nextTint}, {nextInner, InnerEdge, nextTint},
+                 {inner, InnerEdge, tint});
         outer = nextOuter;
         inner = nextInner;
+        tint = nextTint;
     }
 }
 
@@ -51,7 +66,7 @@ void AddPiece(Engine::Shape& band, Vector2 start, Vector2 control, Vector2 end, 
 
 StarSurface::StarSurface(Star star, const StarData& stars, const std::function<bool(int)>& isInside) {
     for (const int id : Session::StarLayout::GetAdjacentStars(star.Id(), 1))
-        _ring.push_back({(stars.GetPosition(id) - star.Position()) * DistanceBetweenStars, isInside(id)});
+        _ring.push_back({id, (stars.GetPosition(id) - star.Position()) * DistanceBetweenStars, isInside(id)});
 }
 
 // The border crosses the middle of each line from a star inside to a star outside.
@@ -64,11 +79,14 @@ StarSurface::Piece StarSurface::PieceToward(std::size_t neighbor) const {
             (crossing + crossingBeside(After(neighbor))) / 2};
 }
 
-void StarSurface::AddBorder(Engine::Shape& band, Vector2 star, float width) const {
+void StarSurface::AddBorder(Engine::Shape& band, Vector2 star, float width,
+                            const std::function<bool(int)>& isKnown) const {
+    const auto fadesToward = [&](const Neighbor& other) { return isKnown && other.IsInside && !isKnown(other.Id); };
     for (std::size_t i = 0; i < _ring.size(); ++i) {
         if (_ring[i].IsInside) continue;
         const auto piece = PieceToward(i);
-        AddPiece(band, star + piece.Start, star + piece.Control, star + piece.End, width);
+        AddPiece(band, star + piece.Start, star + piece.Control, star + piece.End, width,
+                 {fadesToward(Before(i)), fadesToward(After(i))});
     }
 }
 
@@ -100,9 +118,8 @@ Engine::Shape CreateStarBorder(Star star, const StarData& stars) {
     const auto& region = star.Region();
     Engine::Shape band;
     if (region.IsUnoccupied() || region.IsCaptured()) return band;
-    StarSurface(star, stars, [&](int id) {
-        return stars.GetRegion(id).Id() == region.Id();
-    }).AddBorder(band, {}, Thickness);
+    const StarSurface surface(star, stars, [&](int id) { return stars.GetRegion(id).Id() == region.Id(); });
+    surface.AddBorder(band, {}, Thickness, [&](int id) { return stars.IsVisited(id); });
     return band;
 }
 

@@ -14,12 +14,15 @@ class StarSurface {
 public:
     StarSurface(Star star, const StarData& stars, const std::function<bool(int starId)>& isInside);
 
-    // These put it around a place.
-    void AddBorder(Engine::Shape& band, Common::Vector2 star, float width) const; // a band along the inner side
+    // These put it around a place. The border is a band along the inner side. If told which neighbours are known, it
+    // fades out towards the others, because they have no border yet.
+    void AddBorder(Engine::Shape& band, Common::Vector2 star, float width,
+                   const std::function<bool(int starId)>& isKnown = {}) const;
     void AddFill(Engine::Shape& fill, Common::Vector2 star) const;
 
 private:
     struct Neighbor {
+        int Id;
         Common::Vector2 Way;
         bool IsInside;
     };

@@ -55,12 +55,15 @@ std::optional<int> StarField::Pick(Vector2 point, float radius) const {
     return nearest;
 }
 
-// Another star in reach may bring its neighbours into reach.
+// Another star in reach may bring its neighbours into reach, and their borders go on around it.
 void StarField::UpdateStar(int starId) {
     _flightRange = 0;
     _overview.Clear();
-    if (const auto found = _stars.find(starId); found != _stars.end())
-        found->second = StarView(_map.GetStarById(starId), _shared);
+    auto changed = Session::StarLayout::GetAdjacentStars(starId, 1);
+    changed.push_back(starId);
+    for (const int id : changed)
+        if (const auto found = _stars.find(id); found != _stars.end())
+            found->second = StarView(_map.GetStarById(id), _shared);
     _area.reset(); // The change may bring the star into the galaxy view, or take it out.
 }
 
