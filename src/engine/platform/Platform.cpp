@@ -28,7 +28,7 @@ std::vector<std::string> DeviceDescription() {
 std::string UserName() {
     for (const auto* variable : {"USER", "USERNAME", "LOGNAME"})
         if (const auto* name = SDL_getenv(variable); name && *name) return name;
-    return "Captain";
+    return "";
 }
 
 void OpenUrl(const std::string& url) {

@@ -11,7 +11,7 @@ std::vector<std::string> PreferredLanguages();
 // For the log, a line each: the system, the machine, its kind and its name.
 std::vector<std::string> DeviceDescription();
 
-// What the device calls the player: the name of the signed-in user.
+// What the device calls the player: the name of the signed-in user. A phone tells none.
 std::string UserName();
 
 // Hands an address to the browser, or to the program that the device has for it. A failure is logged.

@@ -2,10 +2,11 @@
 
 #include "engine/platform/Platform.h"
 #include "services/GameSettings.h"
+#include "services/text/Localization.h"
 
 namespace Services {
 
-Account::Account(Engine::Context& context) : _settings(context), _statusChanged(context) {}
+Account::Account(Engine::Context& context) : _settings(context), _localization(context), _statusChanged(context) {}
 
 void Account::SetStatus(AccountStatus status) {
     if (_status == status) return;
@@ -24,7 +25,9 @@ void Account::SignOut() {
 }
 
 std::string Account::DisplayName() const {
-    return _status == AccountStatus::Connected ? Engine::UserName() : "";
+    if (_status != AccountStatus::Connected) return "";
+    const auto name = Engine::UserName();
+    return name.empty() ? _localization.GetString("$NamelessPlayer") : name;
 }
 
 Common::SpriteId Account::Icon() const {

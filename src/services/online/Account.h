@@ -9,6 +9,7 @@
 namespace Services {
 
 class GameSettings;
+class Localization;
 
 enum class AccountStatus { NotConnected, Connecting, Connected, FailedToConnect };
 struct AccountStatusChangedSignal : Common::Signal<AccountStatus> {};
@@ -24,7 +25,7 @@ public:
     bool CanSignIn() const { return true; }
     bool CanSignOut() const { return true; }
     AccountStatus Status() const { return _status; }
-    std::string DisplayName() const; // the device's user
+    std::string DisplayName() const; // the device's user, where it tells
     std::string Id() const;
     Common::SpriteId Icon() const;
 
@@ -32,6 +33,7 @@ private:
     void SetStatus(AccountStatus status);
 
     GameSettings& _settings;
+    const Localization& _localization;
     AccountStatusChangedSignal& _statusChanged;
     AccountStatus _status = AccountStatus::NotConnected;
 };
