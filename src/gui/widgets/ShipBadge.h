@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/controls/display/Indicators.h"
 #include "engine/controls/display/Picture.h"
 #include "engine/controls/display/Text.h"
 #include "engine/controls/layout/Form.h"
+#include "gui/ClassStars.h"
 
 #include <algorithm>
 #include <string>
@@ -21,16 +21,12 @@ public:
         _level.Set(std::to_string(std::max(0, level)));
         _levelPanel.SetActive(level > 0);
     }
-    void SetClass(int stars) {
-        _class.SetTotalCount(stars);
-        _class.SetEnabledCount(stars);
-        _class.SetActive(stars > 0);
-    }
+    void SetClass(GameDatabase::DifficultyClass shipClass) { _class.Set(ClassStars(shipClass)); }
 
 private:
     Engine::Control _levelPanel{*this, "LevelPanel"};
     Engine::Text _level{*this, "Level"};
-    Engine::Indicators _class{*this, "Class"};
+    Engine::Text _class{*this, "Class"};
 };
 
 } // namespace Gui

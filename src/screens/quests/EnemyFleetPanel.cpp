@@ -2,12 +2,12 @@
 
 #include "constructor/ship/CommonShip.h"
 #include "constructor/Threat.h"
+#include "gui/ClassStars.h"
 #include "gui/HullIcon.h"
 #include "gui/UiTheme.h"
 #include "services/text/Localization.h"
 #include "world/battle/fleets/Fleet.h"
 
-#include <algorithm>
 #include <string>
 
 namespace Screens {
@@ -39,9 +39,7 @@ void EnemyFleetPanel::ShipCell::Show(const Constructor::CommonShip& ship) {
 
     const int level = ship.Experience().Level();
     _level.Set(level > 0 ? Texts().GetString("$Level") + " " + std::to_string(level) : "");
-    const int stars = std::max(0, static_cast<int>(ship.ExtraThreatLevel()));
-    _class.SetTotalCount(stars);
-    _class.SetEnabledCount(stars);
+    _class.Set(Gui::ClassStars(ship.ExtraThreatLevel()));
 }
 
 } // namespace Screens

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/controls/display/Indicators.h"
 #include "engine/controls/display/Picture.h"
 #include "engine/controls/display/Text.h"
 #include "engine/controls/scrolling/List.h"
@@ -31,7 +30,7 @@ private:
     private:
         Engine::Picture _icon{*this, "Icon"};
         Engine::Text _level{*this, "Level"};
-        Engine::Indicators _class{*this, "Class"};
+        Engine::Text _class{*this, "Class"};
     };
 
     Gui::DriftingScroll _scroll{*this, "ShipScroll"};

@@ -35,20 +35,19 @@ TEST(FormsTest, TheTimeLeftShowsNoMoreThanItNeeds) {
 
 TEST(FormsTest, AShipShowsItsLevelAndItsStars) {
     ShipBadge ship;
-    const auto layout = Engine::Layout::Parse(R"(<row><picture name="Icon"/><indicators name="Class" size="20" gap="5"/>
+    const auto layout = Engine::Layout::Parse(R"(<row><picture name="Icon"/><text name="Class"/>
         <stack name="LevelPanel"><text name="Level"/></stack></row>)",
                                               "ship.xml");
     ASSERT_TRUE(layout.Build(ship, Engine::Vocabulary()).empty());
-    const auto& stars = *ship.Children()[1];
+    const auto& stars = dynamic_cast<Engine::Text&>(*ship.Children()[1]);
     const auto& level = *ship.Children()[2];
     ship.SetLevel(7);
-    ship.SetClass(3);
-    ship.LayOut();
-    EXPECT_EQ(stars.Wanted(Engine::Axis::Horizontal).Preferred, 70);
+    ship.SetClass(GameDatabase::DifficultyClass::Class3);
+    EXPECT_EQ(stars.Get(), "★★★");
     EXPECT_TRUE(level.IsActive());
     ship.SetLevel(-1);
-    ship.SetClass(0);
-    EXPECT_FALSE(stars.IsActive());
+    ship.SetClass(GameDatabase::DifficultyClass::Default);
+    EXPECT_EQ(stars.Get(), "");
     EXPECT_FALSE(level.IsActive());
     EXPECT_EQ(dynamic_cast<Engine::Text&>(*level.Children().front()).Get(), "0");
 }

@@ -2,6 +2,7 @@
 
 #include "combat/ships/Ship.h"
 #include "constructor/stats/ShipSpecification.h"
+#include "gui/ClassStars.h"
 #include "gui/HullIcon.h"
 #include "screens/battle/hud/InPlay.h"
 #include "services/ResourceLocator.h"
@@ -23,10 +24,10 @@ void ShipStatsPanel::Open(Combat::Ship* ship) {
 
     const auto& specification = ship->Specification();
     _icon.Set(Gui::HullIcon(specification.Stats.ShipModel(), Resources()));
-    const int level = specification.Info.Level, stars = static_cast<int>(specification.Info.Class);
+    const int level = specification.Info.Level;
+    const auto stars = Gui::ClassStars(specification.Info.Class);
     std::string rank = level > 0 ? Texts().GetString("$Level") + ' ' + std::to_string(level) : "";
-    if (stars > 0) rank += ' ';
-    for (int star = 0; star < stars; ++star) rank += "★";
+    if (!stars.empty()) rank += ' ' + stars;
     _rank.Set(rank);
     _rank.SetActive(!rank.empty());
     ShowBars();

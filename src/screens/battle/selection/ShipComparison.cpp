@@ -5,6 +5,7 @@
 #include "constructor/ship/ShipTools.h"
 #include "constructor/stats/EngineStats.h"
 #include "constructor/stats/ShipSpecification.h"
+#include "gui/ClassStars.h"
 #include "gui/UiTheme.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
@@ -60,10 +61,8 @@ void ShipComparison::Portrait::Show(const Game::ShipInfo& ship) {
     if (const int level = data.Experience().Level(); level > 0)
         text += " · " + Texts().GetString("$Level") + " " + std::to_string(level);
     Class.Set(text);
-    const int stars = std::max(0, static_cast<int>(data.ExtraThreatLevel()));
-    Stars.SetTotalCount(stars);
-    Stars.SetEnabledCount(stars);
-    Stars.SetActive(stars > 0);
+    Stars.Set(Gui::ClassStars(data.ExtraThreatLevel()));
+    Stars.SetActive(!Stars.Get().empty());
 }
 
 void ShipComparison::Line::Show(const Values* own, const Values* enemy, float Values::*value, int decimals) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/controls/display/Indicators.h"
 #include "engine/controls/display/Picture.h"
 #include "engine/controls/display/ProgressBar.h"
 #include "engine/controls/display/Text.h"
@@ -29,7 +28,7 @@ private:
         Engine::Picture Ship{*this, "Ship"};
         Engine::Text Name{*this, "Name"};
         Engine::Text Class{*this, "Class"};
-        Engine::Indicators Stars{*this, "Stars"};
+        Engine::Text Stars{*this, "Stars"};
     };
     struct Values {
         float Armor = 0, Shield = 0, Energy = 0, Speed = 0, TurnRate = 0;

@@ -41,7 +41,7 @@ void ShipList::Fill(Entry& entry, const ShipInfo& ship) {
     entry.Icon.SetTint(data.ColorScheme.HsvColor());
     entry.Icon.SetOpacity(IsDestroyed(index) ? Engine::PaleOpacity : 1);
     entry.SetLevel(data.Experience().Level());
-    entry.SetClass(static_cast<int>(data.ExtraThreatLevel()));
+    entry.SetClass(data.ExtraThreatLevel());
     entry.DestroyedMark.SetActive(IsDestroyed(index));
 
     const float condition = ship.Condition();
