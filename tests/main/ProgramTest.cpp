@@ -310,6 +310,21 @@ TEST_F(ProgramTest, TheClickThatBringsThePlayerBackCounts) {
     EXPECT_TRUE(leaves);
 }
 
+TEST_F(ProgramTest, AClickCountsHoweverItFallsIntoSlowFrames) {
+    const auto slowFrame = [this] { Program().Frames().Step(0.5f, Engine::FrameLoop::Drawing::Off); };
+    for (const bool isSpread : {false, true}) {
+        const auto place = PlaceOf("Settings");
+        SendMotion(place);
+        if (isSpread) slowFrame();
+        SendMouse(true, place);
+        if (isSpread) slowFrame();
+        SendMouse(false, place);
+        slowFrame();
+        EXPECT_NE(Find("$SettingsGeneral"), nullptr) << isSpread;
+        Press(SDL_SCANCODE_ESCAPE);
+    }
+}
+
 TEST_F(ProgramTest, StandsStillWhileAPhoneShowsAnotherProgram) {
     SDL_Event event{};
     for (const auto& [type, scale] : {std::pair(SDL_APP_WILLENTERBACKGROUND, 0), {SDL_APP_DIDENTERFOREGROUND, 1}}) {

@@ -53,6 +53,7 @@ NativeWindow::NativeWindow(const Settings& settings) : _state(std::make_unique<S
         throw std::runtime_error(message + " (" + SDL_GetError() + ")");
     };
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"); // it closes windows before it leaves the game
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that brings the player back presses its button
     const std::string noScreen = "The game finds no screen to open its window on.";
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail(noScreen);
     if (settings.NeedsScreen && LacksScreen()) throw std::runtime_error(noScreen);
@@ -144,6 +145,9 @@ void NativeWindow::Begin(Canvas& canvas, double time) const {
 void NativeWindow::Show(Canvas& canvas) {
     _state->Drawing->Draw(*canvas._frame);
     SDL_GL_SwapWindow(_state->Handle);
+    static unsigned last = 0;
+    if (SDL_GetTicks() - last > 150) fprintf(stderr, "%u shown after %u ms\n", SDL_GetTicks(), SDL_GetTicks() - last);
+    last = SDL_GetTicks();
 }
 
 void NativeWindow::Upload(const Texture& texture) {

@@ -64,7 +64,7 @@ void QuestLog::ShowQuest(QuestPanel& panel, const SharedQuest& quest) {
     panel.ShowWay(beacons.empty()      ? ""
                   : star.HasBookmark() ? star.Bookmark()
                                        : star.Name(),
-                  star.Id() == here ? 0 : _motherShip.CalculateRequiredFuel(here, star.Id()));
+                  star.Id() == here ? 0 : _motherShip.FuelTo(star.Id()));
 
     if (panel.Select.OnChanged) return; // A choice refills its panel, while this handler still runs.
     panel.Select.OnChanged = [this, &panel](bool) {

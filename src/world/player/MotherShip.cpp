@@ -1,10 +1,14 @@
 #include "world/player/MotherShip.h"
 
+#include "common/math/Geometry.h"
 #include "session/SessionData.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/player/skills/PlayerSkills.h"
 
 #include <algorithm>
+#include <utility>
+
+using Common::Vector2;
 
 namespace Player {
 namespace {
@@ -62,6 +66,35 @@ bool MotherShip::IsStarReachable(int starId) const {
     if (_starMap.GetStarById(starId).IsVisited()) return true;
     const int nearest = _starMap.GetNearestVisited(starId, true);
     return nearest >= 0 && _starMap.Distance(starId, nearest) <= FlightRange();
+}
+
+// Each flight goes from a known star to the one in its range that lies nearest to the destination.
+std::vector<int> MotherShip::RouteTo(int starId) const {
+    std::vector<int> route;
+    if (!IsStarReachable(starId)) {
+        const float range = FlightRange();
+        const int known = _starMap.GetNearestVisited(starId, true);
+        int from = known >= 0 ? known : Position();
+        for (float left = _starMap.Distance(from, starId); left > range; route.push_back(from)) {
+            const auto here = _starMap.GetStarById(from).Position();
+            const float before = left;
+            for (const auto& star : _starMap.GetVisibleStars(here - Vector2{range, range}, here + Vector2{range, range})) {
+                const float distance = _starMap.Distance(star.Id(), starId);
+                if (distance >= left || Common::Distance(star.Position(), here) > range) continue;
+                left = distance;
+                from = star.Id();
+            }
+            if (left >= before) break;
+        }
+    }
+    route.push_back(starId);
+    return route;
+}
+
+int MotherShip::FuelTo(int starId) const {
+    int fuel = 0, from = Position();
+    for (const int next : RouteTo(starId)) fuel += CalculateRequiredFuel(std::exchange(from, next), next);
+    return fuel;
 }
 
 } // namespace Player

@@ -4,6 +4,8 @@
 #include "services/scenes/Messenger.h"
 #include "world/galaxy/stars/Star.h"
 
+#include <vector>
+
 namespace Galaxy {
 class StarMap;
 }
@@ -34,6 +36,9 @@ public:
 
     // It has been visited, or is within range of a visited star that is safe.
     bool IsStarReachable(int starId) const;
+    // The stars at which the flights to a star end. It is the last one, and the only one if it is reachable.
+    std::vector<int> RouteTo(int starId) const;
+    int FuelTo(int starId) const; // for all these flights
 
 private:
     Session::SessionData& _session;

@@ -1,6 +1,5 @@
 #include "world/starmap/ShipRange.h"
 
-#include "common/math/Geometry.h"
 #include "services/audio/SoundPlayer.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
@@ -52,29 +51,11 @@ void ShipRange::Refuse(int starId) {
     MeasureRange();
     _lifetime = 1;
     _refusedStar = PositionOnMap(_starMap.GetStarById(starId));
-    _reason = Engine::LayOut(_texts.GetString("$MapTooFar", CountFlights(starId)),
+    // Near the ship, only hostile guardians keep a star out of reach. It has to go around.
+    const auto flights = std::max<std::size_t>(_motherShip.RouteTo(starId).size(), 2);
+    _reason = Engine::LayOut(_texts.GetString("$MapTooFar", flights),
                              {.Size = LetterSize, .Horizontal = Engine::Horizontal::Center});
     _sounds.Play(Common::AudioClipId("refuse"));
-}
-
-// Each flight goes from a known star to the one in its range that lies nearest to the destination.
-int ShipRange::CountFlights(int starId) const {
-    const float range = _motherShip.FlightRange();
-    const int known = _starMap.GetNearestVisited(starId, true);
-    int from = known >= 0 ? known : _motherShip.Position();
-    int flights = 1;
-    for (float left = _starMap.Distance(from, starId); left > range; ++flights) {
-        const auto here = _starMap.GetStarById(from).Position();
-        const float before = left;
-        for (const auto star : _starMap.GetVisibleStars(here - Vector2{range, range}, here + Vector2{range, range})) {
-            const float distance = _starMap.Distance(star.Id(), starId);
-            if (distance >= left || Common::Distance(star.Position(), here) > range) continue;
-            left = distance;
-            from = star.Id();
-        }
-        if (left >= before) break;
-    }
-    return std::max(flights, 2); // Near the ship, only hostile guardians keep a star out of reach. It has to go around.
 }
 
 float ShipRange::Opacity() const {

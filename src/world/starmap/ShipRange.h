@@ -29,7 +29,6 @@ public:
     void Refuse(int starId);
     void Hide() { _lifetime = 0; }
     float Opacity() const;
-    int CountFlights(int starId) const; // by way of stars that are in reach of each other
 
     // The galaxy view always shows the circle, but faintly.
     void Update(float elapsedTime, bool isGalaxyShown);

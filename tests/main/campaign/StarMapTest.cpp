@@ -105,7 +105,8 @@ TEST_F(StarMapTest, ATapFliesToAStarInReachAndShowsTheRangeForOneBeyond) {
     const int distant = Session::StarLayout::PositionToId(-3, 0);
     Tap(PositionOnMap(StarOf(distant)));
     EXPECT_GT(OfScene<ShipRange>().Opacity(), 0.9f);
-    EXPECT_EQ(OfScene<ShipRange>().CountFlights(distant), 3);
+    EXPECT_EQ(Ship().RouteTo(distant).size(), 3u);
+    EXPECT_EQ(Ship().FuelTo(distant), 3);
     EXPECT_FALSE(*OfScene<StarField>().Find(distant)->IsInReach);
     EXPECT_EQ(StateOf(*this), Game::StateType::StarMap);
     Look("MapRange");
