@@ -1,3 +1,5 @@
+#include "common/text/Format.h"
+#include "constructor/stats/ShipSpecification.h"
 #include "database/Database.h"
 #include "editor/model/ShipEditorModel.h"
 #include "editor/view/ShipViewport.h"
@@ -9,10 +11,14 @@
 #include "services/text/Localization.h"
 #include "session/SessionData.h"
 #include "support/ExpectedErrors.h"
+#include "world/battle/model/FleetModel.h"
 #include "world/game/saves/GameDataManager.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/fleet/PlayerInventory.h"
+#include "world/player/items/GuiHelper.h"
 #include "world/player/PlayerResources.h"
+#include "world/player/skills/PlayerSkills.h"
+#include "world/player/skills/Skills.h"
 #include "world/states/GameStates.h"
 
 #include <gmock/gmock.h>
@@ -137,6 +143,23 @@ TEST_F(CampaignEditorTest, AWeaponThatReplacesOneOfSeveralOthersGetsAButtonOfIts
     Drag(PlaceOf(NameOf(PulseLaser)), At(place));
     ASSERT_TRUE(isGun(place));
     EXPECT_EQ(Hull().ComponentAt(place)->Settings.KeyBinding, 1);
+}
+
+TEST_F(CampaignEditorTest, AShipHasItsArmorOfABattleInEveryWindow) {
+    auto& skills = Get<Player::PlayerSkills>();
+    skills.SetExperience(Player::Experience::FromLevel(100));
+    for (int round = 0; round < 10; ++round)
+        for (const auto& node : Get<Player::Skills>().All()) skills.TryAdd(node.Id);
+    ASSERT_GT(skills.DefenseMultiplier(), 1);
+    const auto ship = AddShip(ShortShift, false);
+    ship->SetExperience(Constructor::Experience::FromLevel(50));
+
+    const Game::FleetModel fleet({.Ships = {ship}}, Combat::UnitSide::Player, Get<GameDatabase::Database>(), &skills);
+    const auto armor = Common::ValueFormatter::AsInteger(fleet.Ships()[0].ShipSpecification().Stats.ArmorPoints());
+    Get<Game::GuiHelper>().ShowItemInfoWindow(ship);
+    EXPECT_NE(Find(armor), nullptr);
+    Edit(ship);
+    EXPECT_NE(Find(armor), nullptr);
 }
 
 TEST_F(CampaignEditorTest, NoPartIsLostOrDoubledWhateverThePlayerDoes) {

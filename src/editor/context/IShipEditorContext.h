@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/math/Vector2.h"
+#include "constructor/stats/ShipBonuses.h"
 #include "editor/context/IInventoryProvider.h"
 #include "editor/context/ShipPresetStorage.h"
 
@@ -28,6 +29,8 @@ public:
     // The ship is being saved, perhaps with other satellites than before.
     virtual void SaveSatellites(const Constructor::CommonShip&) {}
     virtual ShipEntityData Placement(const Constructor::CommonShip&) const { return {}; }
+    // What the ship has in battle besides its equipment.
+    virtual Constructor::ShipBonuses Bonuses(const Constructor::CommonShip&) const { return {}; }
 
     virtual bool CanBeUnlocked(const GameDatabase::Component& component) const = 0;
     virtual bool IsShipNameEditable() const = 0;

@@ -43,6 +43,7 @@ Candidate Resistance(const char* key, float points, float share) {
 ShipStats CalculateStats(const ShipEditorModel& editor, const GameDatabase::ShipSettings& settings) {
     const auto& hull = editor.Ship().Model();
     ShipStats stats(hull.OriginalShip(), settings, hull.Stats());
+    stats.Bonuses = editor.Context().Bonuses(editor.Ship());
 
     std::vector<Constructor::ShipEquipmentStats> consumers;
     for (const auto& installed : editor.InstalledComponents()) {

@@ -14,7 +14,9 @@
 #include "screens/items/HullStatLines.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
+#include "world/battle/model/FleetModel.h"
 #include "world/player/items/ItemType.h"
+#include "world/player/skills/PlayerSkills.h"
 
 #include <algorithm>
 
@@ -34,6 +36,7 @@ void SetOrHide(Engine::Text& label, const std::string& text) {
 void ItemDescriptionPanel::TakeLook(const Engine::Vocabulary& vocabulary) {
     Widget::TakeLook(vocabulary);
     _database = &vocabulary.Context->Get<GameDatabase::Database>();
+    _skills = &vocabulary.Context->Get<Player::PlayerSkills>();
 }
 
 void ItemDescriptionPanel::Clear() {
@@ -87,7 +90,8 @@ void ItemDescriptionPanel::ShowShip(const Constructor::CommonShip& ship) {
                           std::to_string(ship.Experience().Level()));
     SetOrHide(_description, Texts().Localize(model.OriginalShip().Description));
     SetOrHide(_modification, modifications);
-    _bars.Show(ship.CreateBuilder().Build(_database->Settings<GameDatabase::ShipSettings>()).Stats);
+    const auto& settings = _database->Settings<GameDatabase::ShipSettings>();
+    _bars.Show(Game::ApplyPlayerSkills(ship.CreateBuilder(), *_skills).Build(settings).Stats);
     _bars.SetActive(true);
     _stats.Show(GetShipDescription(model, Texts()));
     ShowWeaponSlots(model.Stats().Barrels);

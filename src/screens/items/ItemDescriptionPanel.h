@@ -19,7 +19,8 @@ struct Barrel;
 } // namespace GameDatabase
 namespace Player {
 class ItemType;
-}
+class PlayerSkills;
+} // namespace Player
 
 namespace Screens {
 
@@ -44,6 +45,7 @@ private:
     void ShowWeaponSlots(std::span<const GameDatabase::Barrel> barrels);
 
     const GameDatabase::Database* _database = nullptr;
+    const Player::PlayerSkills* _skills = nullptr;
     Engine::ScrollView _scroll{*this, "Scroll"};
     Engine::Picture _icon{*this, "Icon"};
     Engine::Text _name{*this, "Name"};

@@ -11,6 +11,7 @@
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
+#include "world/player/skills/PlayerSkills.h"
 
 #include <algorithm>
 #include <string>
@@ -33,7 +34,8 @@ MilitaryBase::MilitaryBase(Engine::Context& context)
       _sounds(context),
       _motherShip(context),
       _fleet(context),
-      _resources(context) {
+      _resources(context),
+      _skills(context) {
     _upgrade.OnClick = [this] { LevelUp(); };
 }
 
@@ -102,7 +104,7 @@ void MilitaryBase::Refresh() {
 void MilitaryBase::ShowSelected(const CommonShip& ship) {
     const auto price = GetLevelUpPrice(ship);
     const bool canLearn = CanLearn(ship), isAffordable = _resources.IsEnough(price);
-    _training.Show(ship, Trained(ship), _database.Settings<GameDatabase::ShipSettings>());
+    _training.Show(ship, Trained(ship), _skills, _database.Settings<GameDatabase::ShipSettings>());
     _upgrade.SetText(_localization.GetString(canLearn ? "$TrainingUpgrade" : "$TrainingComplete"));
     _upgrade.SetInteractable(canLearn && isAffordable);
     _price.Show(canLearn ? price : Common::Price(), isAffordable);

@@ -44,6 +44,7 @@ private:
     const Player::MotherShip& _motherShip;
     const Player::PlayerFleet& _fleet;
     Player::PlayerResources& _resources;
+    const Player::PlayerSkills& _skills;
     std::size_t _selected = 0; // of the ships in the hangar
 
     Picture _factionIcon{*this, "FactionIcon"};

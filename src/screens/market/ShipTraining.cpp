@@ -6,6 +6,7 @@
 #include "constructor/stats/ShipSpecification.h"
 #include "constructor/stats/WeaponDamage.h"
 #include "screens/items/StatScale.h"
+#include "world/battle/model/FleetModel.h"
 
 #include <algorithm>
 
@@ -25,16 +26,19 @@ float WeaponDamageOf(const Constructor::ShipSpecification& ship) {
         for (const auto& weapon : platform.WeaponsObsolete)
             damage += Constructor::CalculateWeaponDamage(weapon.Weapon, weapon.Ammunition).TotalDamage();
     }
-    return damage * ship.Stats.DamageMultiplier().Value();
+    return damage;
 }
 
 } // namespace
 
 void ShipTraining::Show(const Constructor::CommonShip& ship, Constructor::Experience trained,
-                        const GameDatabase::ShipSettings& settings) {
+                        const Player::PlayerSkills& skills, const GameDatabase::ShipSettings& settings) {
     const auto pupil = CreateCopy(ship);
     pupil->SetExperience(trained);
-    const auto before = NumbersOf(ship, settings), after = NumbersOf(*pupil, settings);
+    const auto numbersOf = [&](const Constructor::CommonShip& one) {
+        return NumbersOf(Game::ApplyPlayerSkills(one.CreateBuilder(), skills).Build(settings));
+    };
+    const auto before = numbersOf(ship), after = numbersOf(*pupil);
 
     ShowPicture(_picture, ship);
     ShowName(_name, ship);
@@ -47,11 +51,9 @@ void ShipTraining::Show(const Constructor::CommonShip& ship, Constructor::Experi
     _ramming.Show(before.Ramming, after.Ramming, TypicalRamming, AsPercentage);
 }
 
-ShipTraining::Numbers ShipTraining::NumbersOf(const Constructor::CommonShip& ship,
-                                              const GameDatabase::ShipSettings& settings) {
-    const auto specification = ship.CreateBuilder().Build(settings);
-    const auto& stats = specification.Stats;
-    return {stats.ArmorPoints(), stats.ShieldPoints(), WeaponDamageOf(specification), stats.RammingDamageMultiplier()};
+ShipTraining::Numbers ShipTraining::NumbersOf(const Constructor::ShipSpecification& ship) {
+    const auto& stats = ship.Stats;
+    return {stats.ArmorPoints(), stats.ShieldPoints(), WeaponDamageOf(ship), stats.RammingDamageMultiplier()};
 }
 
 void ShipTraining::Line::Show(float before, float after, float typical, std::string (*write)(float)) {

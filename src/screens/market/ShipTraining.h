@@ -7,8 +7,14 @@
 
 #include <string>
 
+namespace Constructor {
+struct ShipSpecification;
+}
 namespace GameDatabase {
 struct ShipSettings;
+}
+namespace Player {
+class PlayerSkills;
 }
 
 namespace Screens {
@@ -19,7 +25,7 @@ public:
     using ShipEntry::ShipEntry;
 
     // Without anything to learn, `trained` is the experience that the ship has.
-    void Show(const Constructor::CommonShip& ship, Constructor::Experience trained,
+    void Show(const Constructor::CommonShip& ship, Constructor::Experience trained, const Player::PlayerSkills& skills,
               const GameDatabase::ShipSettings& settings);
 
 private:
@@ -38,7 +44,7 @@ private:
         Engine::ProgressBar Gain{*this, "Gain"};
     };
 
-    static Numbers NumbersOf(const Constructor::CommonShip& ship, const GameDatabase::ShipSettings& settings);
+    static Numbers NumbersOf(const Constructor::ShipSpecification& ship);
 
     Engine::Picture _picture{*this, "Picture"};
     Engine::Text _name{*this, "Name"};

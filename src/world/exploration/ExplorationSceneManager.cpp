@@ -73,8 +73,7 @@ void ExplorationSceneManager::Listen() {
 void ExplorationSceneManager::CreatePlayerShip() {
     if (!_fleet.ExplorationShip()) throw std::logic_error("No ship was chosen for the exploration");
 
-    auto builder = _fleet.ExplorationShip()->CreateBuilder();
-    Game::ApplyPlayerSkills(builder, _skills);
+    auto builder = Game::ApplyPlayerSkills(_fleet.ExplorationShip()->CreateBuilder(), _skills);
     const auto specification = std::make_shared<Constructor::ShipSpecification>(
         builder.Build(_database.Settings<GameDatabase::ShipSettings>()));
     _preloader.Load(*specification);

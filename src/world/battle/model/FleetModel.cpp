@@ -8,10 +8,11 @@
 #include "world/player/skills/PlayerSkills.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Game {
 
-Constructor::ShipBuilder& ApplyPlayerSkills(Constructor::ShipBuilder& builder, const Player::PlayerSkills& skills) {
+Constructor::ShipBuilder ApplyPlayerSkills(Constructor::ShipBuilder builder, const Player::PlayerSkills& skills) {
     const auto multiply = [](Common::StatMultiplier& bonus, float factor) { bonus = bonus * factor; };
     auto& bonuses = builder.Bonuses;
     multiply(bonuses.DamageMultiplier, skills.AttackMultiplier());
@@ -31,7 +32,7 @@ FleetModel::FleetModel(const Galaxy::Fleet& fleet, Combat::UnitSide side, const 
     for (const auto& ship : fleet.Ships) {
         try {
             auto builder = ship->CreateBuilder();
-            if (skills) ApplyPlayerSkills(builder, *skills);
+            if (skills) builder = ApplyPlayerSkills(std::move(builder), *skills);
             _ships.emplace_back(ship, std::make_shared<Constructor::ShipSpecification>(builder.Build(settings)), side);
         } catch (const std::exception& error) {
             Common::LogFailure("The ship " + ship->Name() + " could not be built", error);

@@ -13,7 +13,8 @@ class ShipBuilder;
 
 namespace Game {
 
-Constructor::ShipBuilder& ApplyPlayerSkills(Constructor::ShipBuilder& builder, const Player::PlayerSkills& skills);
+// Gives the builder of one of the player's ships what the commander's skills add in battle.
+Constructor::ShipBuilder ApplyPlayerSkills(Constructor::ShipBuilder builder, const Player::PlayerSkills& skills);
 
 // One side of a battle, ship by ship in the fleet's order. The ships keep their addresses.
 class FleetModel {

@@ -1,12 +1,15 @@
 #include "world/states/editor/ShipEditorContext.h"
 
+#include "constructor/stats/ShipBuilder.h"
 #include "database/Database.h"
 #include "editor/EditorScene.h"
 #include "session/SessionData.h"
+#include "world/battle/model/FleetModel.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/fleet/PlayerInventory.h"
 #include "world/player/PlayerResources.h"
 #include "world/player/research/Research.h"
+#include "world/player/skills/PlayerSkills.h"
 
 using Constructor::ComponentInfo;
 using GameDatabase::Satellite;
@@ -32,6 +35,7 @@ ShipEditorContext::ShipEditorContext(Engine::Context& context)
       _inventory(context),
       _resources(context),
       _research(context),
+      _skills(context),
       _ship(context.Get<ShipEditor::EditedShip>().Ship) {}
 
 void ShipEditorContext::Initialize() {
@@ -55,6 +59,10 @@ void ShipEditorContext::SavePresets() {
         records.back().Name = preset->Name;
     }
     _session->ShipPresets.Presets().Assign(records, std::equal_to());
+}
+
+Constructor::ShipBonuses ShipEditorContext::Bonuses(const Constructor::CommonShip& ship) const {
+    return ApplyPlayerSkills(ship.CreateBuilder(), _skills).Bonuses;
 }
 
 bool ShipEditorContext::CanBeUnlocked(const GameDatabase::Component& component) const {

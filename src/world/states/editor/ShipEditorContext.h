@@ -11,6 +11,7 @@ namespace Player {
 class PlayerFleet;
 class PlayerInventory;
 class PlayerResources;
+class PlayerSkills;
 class Research;
 } // namespace Player
 namespace Session {
@@ -33,6 +34,7 @@ public:
     IInventoryProvider& Inventory() override { return *this; }
     ShipEditor::ShipPresetStorage& Presets() override { return _presets; }
     void SavePresets() override;
+    Constructor::ShipBonuses Bonuses(const Constructor::CommonShip& ship) const override;
     bool CanBeUnlocked(const GameDatabase::Component& component) const override;
     bool IsShipNameEditable() const override { return true; }
     bool WritesBackAtOnce() const override { return true; }
@@ -57,6 +59,7 @@ private:
     Player::PlayerInventory& _inventory;
     Player::PlayerResources& _resources;
     const Player::Research& _research;
+    const Player::PlayerSkills& _skills;
     std::shared_ptr<Constructor::CommonShip> _ship;
 
     // What the database lacks today stays in the save, since a mod may bring it back.
