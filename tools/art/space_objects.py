@@ -177,13 +177,6 @@ def heap(seed, count, radius, paint='sand', low=.10, high=.24):
         rock(away * math.cos(angle), away * math.sin(angle), 0, rng.uniform(low, high), paint, seed * 31 + index, .35, (1, 1, .6), 3)
 
 
-def crater(seed, paint='sand'):
-    ring(0, 0, -.12, .66, .24, paint, 'z')
-    heap(seed, 22, .70, paint, .14, .27)
-    tube(0, 0, -.3, .62, .05, 'rust', 'z', soft=0)
-    heap(seed + 1, 5, .22, paint, .04, .09)
-
-
 def torpedo():
     tube(-.1, 0, 0, .22, 1.3, 'yellow')
     ball(.55, 0, 0, .22, 'dark', (1.5, 1, 1))
@@ -235,8 +228,7 @@ OBJECTS = {
     'Stations/black_market': (black_market, 256), 'Stations/arena': (arena, 256), 'Stations/military': (military, 256),
     'Stations/survival': (survival, 256), 'Stations/challenge': (challenge, 256), 'Stations/christmas': (christmas, 256),
     'Stations/gate': (gate, 256), 'Stations/beacon': (beacon, 256), 'Stations/hive': (hive, 256),
-    'Stations/container': (container, 192), 'Stations/box': (crate, 192), 'Stations/crater': (lambda: crater(1), 256),
-    'Stations/crater_2': (lambda: crater(6, 'stone'), 256),
+    'Stations/container': (container, 192), 'Stations/box': (crate, 192),
     'Stations/rock': (lambda: (heap(3, 7, .55, 'stone', .25, .5), rock(0, 0, .1, .6, 'stone', 8, .4)), 256),
 }
 

@@ -130,8 +130,10 @@ ObjectTemplate Planet(Artwork& artwork) {
     });
 }
 
-template <Art Picture> ObjectTemplate Landmark(Artwork& artwork) {
-    return Scenery(SpriteStack(artwork, {{.Picture = artwork[Picture], .Depth = Depth::Ground}}));
+// Its picture is only light and shadow, so it has the colours of any ground.
+template <Art Picture> ObjectTemplate Crater(Artwork& artwork) {
+    return Scenery(SpriteStack(
+        artwork, {{.Picture = artwork[Picture], .Color = {{}, ColorMode::UseMyOwn}, .Depth = Depth::Ground}}));
 }
 
 // What the player looks for stands out from the ground by its light.
@@ -190,8 +192,8 @@ constexpr Kind Kinds[] = {
     {"Combat/Objects/RepairBot", RepairBot},
     {"Combat/Objects/Asteroid", [](Artwork& artwork) { return Solid(Stone(artwork, Depth::Ships)); }},
     {"Combat/Objects/Planet", Planet},
-    {"Combat/Exploration/Crater", Landmark<Art::Crater>},
-    {"Combat/Exploration/Crater2", Landmark<Art::Crater2>},
+    {"Combat/Exploration/Crater", Crater<Art::Crater>},
+    {"Combat/Exploration/Crater2", Crater<Art::Crater2>},
     {"Combat/Exploration/Rock", LitLandmark<Art::Rock, 0xFFE0A0>},
     {"Combat/Exploration/Volcano", LitLandmark<Art::Volcano, 0xFF9030>},
     {"Combat/Exploration/Volcano2", LitLandmark<Art::Volcano2, 0xA0FF40>},
