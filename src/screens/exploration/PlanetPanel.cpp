@@ -18,9 +18,6 @@ using Galaxy::Planet;
 
 namespace Screens {
 
-constexpr int LevelsPerStar = 5;
-constexpr int HighestPrice = 10; // stars
-
 PlanetPanel::PlanetPanel(Engine::Context& context)
     : Screen(context),
       _planets(context),
@@ -85,7 +82,7 @@ void PlanetPanel::Refresh() {
         };
     });
 
-    const auto price = GetPrice();
+    const auto price = _planet->LandingPrice();
     const bool canPay = price.Amount == 0 || _resources.IsEnough(price);
     const bool hasFuel = _resources.Fuel() >= Planet::RequiredFuel;
     const bool hasShip = _fleet.ExplorationShip() != nullptr;
@@ -99,15 +96,8 @@ void PlanetPanel::Refresh() {
     _explore.SetInteractable(canPay && hasFuel && hasShip);
 }
 
-// The first landing costs only fuel.
-Common::Price PlanetPanel::GetPrice() const {
-    const int stars = _planet->WasExplored() ? std::min(_planet->Level / LevelsPerStar + 1, HighestPrice) : 0;
-    return Common::Price::Premium(stars);
-}
-
 void PlanetPanel::StartExploration() {
     if (!_planet || !_fleet.ExplorationShip()) return;
-    if (!_resources.TryConsumeFuel(Planet::RequiredFuel) || !_resources.TryPay(GetPrice())) return;
     Close(Gui::WindowExitCode::Ok);
     _startExploration.Fire(*_planet);
 }

@@ -41,14 +41,13 @@ private:
     void ListFrigates();
     void Refresh();
     void StartExploration();
-    Common::Price GetPrice() const;
 
     const Galaxy::Planet::Factory& _planets;
     const Game::RandomGenerator& _random;
     const Player::MotherShip& _motherShip;
     const Services::Localization& _localization;
     Services::ResourceLocator& _pictures;
-    Player::PlayerResources& _resources;
+    const Player::PlayerResources& _resources;
     Player::PlayerFleet& _fleet;
     Game::StartExplorationSignal& _startExploration;
 

@@ -83,9 +83,7 @@ ExplorationData::ExplorationData(const Planet& planet, const GameDatabase::Datab
       _loot(loot),
       _objectives(DrawObjectives(planet)),
       _enemies(WithEnemiesFor(shipLevel, planet, database)),
-      _candidates(_enemies, database) {
-    _planet.OnExplorationStarted();
-}
+      _candidates(_enemies, database) {}
 
 int ExplorationData::Seed(int offset) const {
     return Common::Wrap(std::int64_t{_planet.Seed} + offset);

@@ -30,6 +30,7 @@ public:
                     int shipLevel = std::numeric_limits<int>::max());
 
     int Seed(int offset = 0) const;
+    const Planet& Site() const { return _planet; }
     int Level() const { return _planet.Level; }
     Common::Color PlanetColor() const { return _planet.Color; }
     bool HasSolidGround() const { return _planet.Type != PlanetType::Gas; }

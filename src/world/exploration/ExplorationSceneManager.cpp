@@ -15,6 +15,7 @@
 #include "world/exploration/ExplorationData.h"
 #include "world/game/StateSignals.h"
 #include "world/player/fleet/PlayerFleet.h"
+#include "world/player/PlayerResources.h"
 #include "world/player/skills/PlayerSkills.h"
 
 #include <stdexcept>
@@ -40,6 +41,7 @@ ExplorationSceneManager::ExplorationSceneManager(Engine::Context& scene)
       _surface(scene),
       _database(scene),
       _fleet(scene),
+      _resources(scene),
       _skills(scene),
       _scene(scene),
       _ships(scene),
@@ -103,12 +105,21 @@ void ExplorationSceneManager::OnScanCompleted(int objectiveId) {
     const auto pending = _objectives.extract(objectiveId);
     if (!pending) return;
     if (_objectives.empty()) DelayedExit();
+    PayForLanding();
     ObjectiveCompleted.Fire(*pending.mapped());
     _exploration.Complete(objectiveId);
 
     const auto loot = _exploration.GetLoot(_exploration.Objectives().at(objectiveId));
     Player::Give(loot);
     _windows.OpenWindow("LootPanel", Gui::WindowArgs(loot));
+}
+
+void ExplorationSceneManager::PayForLanding() {
+    if (std::exchange(_isPaid, true)) return;
+    const auto& planet = _exploration.Site();
+    _resources.TryConsumeFuel(Planet::RequiredFuel);
+    _resources.TryPay(planet.LandingPrice());
+    planet.OnExplorationStarted();
 }
 
 void ExplorationSceneManager::KillThemAll() {
@@ -123,6 +134,7 @@ void ExplorationSceneManager::DelayedExit() {
 
 void ExplorationSceneManager::Exit() {
     if (std::exchange(_isOver, true)) return;
+    PayForLanding();
     _objectives.clear();
     _scene.Clear();
     _exit.Fire();

@@ -17,6 +17,7 @@ class GuiManager;
 }
 namespace Player {
 class PlayerFleet;
+class PlayerResources;
 class PlayerSkills;
 } // namespace Player
 
@@ -25,6 +26,8 @@ namespace Galaxy {
 // Runs one landing. It turns docking into a scan, and a finished scan or a destroyed stronghold into progress and loot,
 // which the player has at once. It fires `ExitSignal` once: on `Surrender`, or shortly after the last objective is
 // completed or the ship is lost.
+//
+// The landing is paid with its first find, or when it ends. Whoever closes the game before has lost nothing.
 class ExplorationSceneManager : public Engine::Service {
 public:
     explicit ExplorationSceneManager(Engine::Context& scene);
@@ -41,6 +44,7 @@ private:
     void OnShipDestroyed(const Combat::Ship& ship);
     void OnPlayerDocked(int objectiveId);
     void OnScanCompleted(int objectiveId);
+    void PayForLanding();
     void KillThemAll();
     void DelayedExit();
     void Exit();
@@ -49,6 +53,7 @@ private:
     SurfaceBuilder& _surface;
     const GameDatabase::Database& _database;
     const Player::PlayerFleet& _fleet;
+    Player::PlayerResources& _resources;
     const Player::PlayerSkills& _skills;
     Combat::Scene& _scene;
     Combat::ShipFactory& _ships;
@@ -59,6 +64,7 @@ private:
 
     SurfaceBuilder::ObjectiveUnits _objectives;
     std::optional<float> _timeToExit;
+    bool _isPaid = false;
     bool _isOver = false;
     Common::Subscriptions _subscriptions;
 };

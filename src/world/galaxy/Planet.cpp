@@ -83,6 +83,11 @@ std::string Planet::Name() const {
     return NameGenerator::GetPlanetName(StarId, Index);
 }
 
+Common::Price Planet::LandingPrice() const {
+    constexpr int LevelsPerStar = 5, HighestPrice = 10; // stars
+    return Common::Price::Premium(WasExplored() ? std::min(Level / LevelsPerStar + 1, HighestPrice) : 0);
+}
+
 int Planet::ObjectivesExplored() const {
     return std::popcount(Progress() & ((1u << TotalObjectives) - 1));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/math/Color.h"
+#include "common/values/Price.h"
 #include "database/records/Forward.h"
 #include "engine/Context.h"
 #include "world/galaxy/PlanetType.h"
@@ -49,6 +50,7 @@ public:
     std::string Name() const;
 
     bool WasExplored() const { return Progress() != 0; }
+    Common::Price LandingPrice() const; // The first landing costs only fuel.
     int ObjectivesExplored() const;
     bool IsFullyExplored() const { return ObjectivesExplored() == TotalObjectives; }
     bool IsObjectiveCompleted(int id) const;

@@ -120,7 +120,8 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
     player.Look("PlanetWindow");
     const int fuel = player.Resources().Fuel();
     player.Land();
-    EXPECT_EQ(player.Resources().Fuel(), fuel - 10);
+    EXPECT_EQ(player.Resources().Fuel(), fuel) << "Whoever closes the game now has lost nothing";
+    EXPECT_FALSE(planet.WasExplored());
     ASSERT_EQ(std::ssize(player.Pending()), planet.TotalObjectives);
 
     const auto& data = player.InScene<ExplorationData>();
@@ -151,6 +152,7 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
     player.Click("Resume");
     player.Hover(place, 2.5f);
     EXPECT_EQ(planet.ObjectivesExplored(), 1);
+    EXPECT_EQ(player.Resources().Fuel(), fuel - 10);
     EXPECT_EQ(find.Type().MaxItemsToTake(), owned + find.Quantity());
     EXPECT_TRUE(player.Find(find.Type().Name()));
     player.Look("ExplorationLoot");
@@ -159,6 +161,7 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
     EXPECT_FALSE(player.Find("Loot"));
     EXPECT_FALSE(player.Find("ScanProgress")) << "nothing is scanned twice";
     player.Leave();
+    EXPECT_EQ(player.Resources().Fuel(), fuel - 10);
 
     // A second landing costs stars too.
     player.Resources().SetStars(1);
@@ -168,7 +171,6 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
     player.Resources().SetStars(2);
     player.Select(planet);
     player.Land();
-    EXPECT_EQ(player.Resources().Stars(), 0);
     EXPECT_EQ(std::ssize(player.Pending()), planet.TotalObjectives - 1);
     EXPECT_FALSE(player.Pending().contains(target.Id));
 
@@ -177,6 +179,7 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
     EXPECT_EQ(StateOf(player), StateType::Exploration);
     player.Wait(2);
     EXPECT_EQ(StateOf(player), StateType::StarMap);
+    EXPECT_EQ(player.Resources().Stars(), 0);
 }
 
 TEST(ExplorationTest, OnlyAChosenFrigateWithEnoughFuelLands) {

@@ -62,12 +62,9 @@ TEST_F(ExplorationDataTest, TheSameSeedHoldsTheSameObjectivesForEver) {
     EXPECT_THROW(Explore(MakePlanet(PlanetType::Asteroids, 5)), std::invalid_argument);
 }
 
-TEST_F(ExplorationDataTest, ALandingMarksThePlanetAndWhatWasCompletedIsSaved) {
+TEST_F(ExplorationDataTest, WhatWasCompletedIsSaved) {
     const auto planet = MakePlanet(PlanetType::Barren, 5);
-    EXPECT_FALSE(planet.WasExplored());
-    auto first = Explore(planet);
-    EXPECT_TRUE(planet.WasExplored());
-    first.Complete(5);
+    Explore(planet).Complete(5);
 
     World.SaveAndLoad();
     const auto second = Explore(planet);
