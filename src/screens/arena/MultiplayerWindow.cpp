@@ -166,7 +166,9 @@ void MultiplayerWindow::ShowOpponent() {
     const int rating = _arena.LocalPlayer().Rating;
     const int loss = std::clamp(-GetRatingChangeOnDefeat(rating), 0, std::max(rating - ArenaPlayer::FirstRating, 0));
     _ratingPrize.Set("+" + Money(GetRatingChangeOnVictory(rating, _enemy.Rating)).ToString());
-    _tokenPrize.Set("+" + Money(GetTokensForBattle(_enemy.Rating)).ToString());
+    const auto tokens = GetTokensForBattle(_enemy.Rating);
+    _tokenPrize.Set("+" + Money(tokens).ToString());
+    _tokensLabel.Set(_localization.GetString("$ArenaTokens", tokens));
     _defeatHint.SetActive(loss > 0);
     _defeatHint.Set(_localization.GetString("$ArenaDefeatHint", Money(loss).ToString()));
 }

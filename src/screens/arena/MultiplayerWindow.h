@@ -81,6 +81,7 @@ private:
     Engine::Row _prizes{*this, "Prizes"};
     Text _ratingPrize{*this, "RatingPrize"};
     Text _tokenPrize{*this, "TokenPrize"};
+    Text _tokensLabel{*this, "TokensLabel"};
     Text _defeatHint{*this, "DefeatHint"};
     Text _trainingHint{*this, "TrainingHint"};
     Engine::Column _timerPanel{*this, "TimerPanel"};

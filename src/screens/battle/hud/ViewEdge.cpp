@@ -10,6 +10,15 @@ namespace Screens {
 
 using Common::Vector2;
 
+namespace {
+
+// Phones have long screens with cut-outs at both ends.
+float CutOut(const Engine::Control& screen) {
+    return screen.Width() > 2 * screen.Height() ? 60 : 0;
+}
+
+} // namespace
+
 float Reach(Vector2 direction) {
     return std::max(std::abs(direction.X), std::abs(direction.Y));
 }
@@ -22,7 +31,8 @@ Vector2 ViewEdge::ToView(Vector2 worldPosition) const {
 
 Vector2 ViewEdge::Place(Vector2 direction, Vector2 halfSize) const {
     const Vector2 onEdge = direction / Reach(direction);
-    Vector2 place{onEdge.X * (_screen.Width() / 2 - halfSize.X), onEdge.Y * (_screen.Height() / 2 - halfSize.Y)};
+    Vector2 place{onEdge.X * (_screen.Width() / 2 - CutOut(_screen) - halfSize.X),
+                  onEdge.Y * (_screen.Height() / 2 - halfSize.Y)};
     for (const auto* obstacle : _obstacles) {
         if (!obstacle->IsShown()) continue;
         const auto area = obstacle->ScreenArea();
