@@ -418,7 +418,7 @@ TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
     EXPECT_EQ(player.Find("PlayerShips")->Width(), player.Find("EnemyShips")->Width());
     player.Click("Launch");
 
-    // An enemy far to the right is marked at the right edge.
+    // An enemy far to the right is marked at the right edge, where a phone has a cut-out.
     auto& scene = player.InScene<Combat::Scene>();
     player.Ship().Stats().Armor.Take(player.Ship().Stats().Armor.MaxValue() / 4);
     scene.EnemyShip()->Body().Move(player.Ship().Body().Position() + Vector2{95, 0});
@@ -426,7 +426,8 @@ TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
     player.Wait(0.6f);
     const auto& mark = *player.Find("Marks")->Children().at(0);
     EXPECT_EQ(mark.Opacity(), 1);
-    EXPECT_NEAR(mark.ScreenArea().Right(), 1600, 1);
+    const bool isPhone = TestPlayer::Displays[GetParam()].Name == std::string("20x9");
+    EXPECT_NEAR(mark.ScreenArea().Right(), isPhone ? 1540 : 1600, 1);
     EXPECT_NEAR(mark.ScreenArea().Center().Y, TestPlayer::Displays[GetParam()].Height / 2, 40);
     player.Proofread("Hud");
 
