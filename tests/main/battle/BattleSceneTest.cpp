@@ -80,10 +80,12 @@ TEST_F(BattleSceneTest, TheCameraHoldsThePlayerAndNoFrameLoadsAFile) {
     const auto files = Get<Services::ResourceLocator>().Count();
     auto& scene = InBattle<Combat::Scene>();
 
-    Wait(3);
-    ASSERT_NE(scene.PlayerShip(), nullptr);
-    const auto onScreen = scene.Camera.ToScreen(scene.PlayerShip()->Body().Position(), {1600, 900});
-    EXPECT_TRUE((Common::Rect{0, 0, 1600, 900}.Contains(onScreen)));
+    for (const float time : {0.0f, 3.0f}) {
+        Wait(time);
+        ASSERT_NE(scene.PlayerShip(), nullptr);
+        const auto onScreen = scene.Camera.ToScreen(scene.PlayerShip()->Body().Position(), {1600, 900});
+        EXPECT_TRUE((Common::Rect{0, 0, 1600, 900}.Contains(onScreen))) << "after " << time << " s";
+    }
 
     scene.PlayerShip()->Stats().Armor = Combat::ResourcePool::HitPoints(1e9f); // It must live to see the alarm.
     scene.EnemyShip()->Body().Move(scene.PlayerShip()->Body().Position() + Common::Vector2{18, 6});

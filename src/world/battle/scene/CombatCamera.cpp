@@ -24,7 +24,11 @@ void CombatCamera::Initialize() {
 
 void CombatCamera::Tick(float) {
     const auto view = WantedView();
-    const auto share = [this](float speed) { return std::clamp(speed * _time.UnscaledElapsed(), 0.0f, 1.0f); };
+    const bool begins = !_hasBegun && _scene.PlayerShip();
+    _hasBegun |= begins;
+    const auto share = [&](float speed) {
+        return begins ? 1 : std::clamp(speed * _time.UnscaledElapsed(), 0.0f, 1.0f);
+    };
 
     auto& camera = _scene.Camera;
     camera.HalfHeight += (view.HalfHeight - camera.HalfHeight) * share(_settings.ZoomSpeed);

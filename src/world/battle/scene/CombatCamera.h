@@ -54,6 +54,7 @@ private:
     View WantedView() const;
 
     float _closestSize = 0;
+    bool _hasBegun = false; // at the player's first ship, which is in sight from its first frame on
     Span _room;
 };
 
