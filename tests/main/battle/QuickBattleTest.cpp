@@ -402,6 +402,7 @@ TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
     Flight player(TestPlayer::Displays[GetParam()]);
     player.SetLanguage(TestPlayer::Languages[GetParam()]);
     player.Start();
+    player.Get<Services::GameSettings>().KeyBindings = R"({"Fire1": "<Keyboard>/space"})";
 
     const auto& database = player.Get<GameDatabase::Database>();
     auto& states = player.Get<Game::GameStateFactory>();
@@ -422,7 +423,7 @@ TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
     auto& scene = player.InScene<Combat::Scene>();
     player.Ship().Stats().Armor.Take(player.Ship().Stats().Armor.MaxValue() / 4);
     scene.EnemyShip()->Body().Move(player.Ship().Body().Position() + Vector2{95, 0});
-    player.SendKey(true, SDL_SCANCODE_1);
+    player.SendKey(true, SDL_SCANCODE_SPACE);
     player.Wait(0.6f);
     const auto& mark = *player.Find("Marks")->Children().at(0);
     EXPECT_EQ(mark.Opacity(), 1);

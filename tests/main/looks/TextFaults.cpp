@@ -118,8 +118,9 @@ private:
     Rect CheckFrames(const Control& control, Rect shown) {
         for (const auto* frame = control.Parent(); frame && !IsEmpty(shown); frame = frame->Parent()) {
             const auto area = frame->ScreenArea();
-            if (Is<Engine::TextField>(*frame)) return Intersection(shown, area); // It scrolls along with the caret.
-            if (const auto* scroll = dynamic_cast<const Engine::ScrollView*>(frame)) {
+            if (Is<Engine::TextField>(*frame)) {
+                shown = Intersection(shown, area); // It scrolls along with the caret.
+            } else if (const auto* scroll = dynamic_cast<const Engine::ScrollView*>(frame)) {
                 for (const auto axis : Engine::BothAxes)
                     if (!scroll->Bar(axis).IsActive() && ReachesOut(shown, area, axis)) Report(control, "is cut off");
                 shown = Intersection(shown, area);
