@@ -23,7 +23,8 @@ BattleNews::BattleNews(Engine::Context& scene)
       _model(scene),
       _timer(scene),
       _localization(scene),
-      _clock(scene) {
+      _clock(scene),
+      _shipsBelow(scene.Get<Combat::Scene>()) {
     _created = scene.Get<Combat::ShipCreatedSignal>().Subscribe([this](const Combat::Ship& ship) {
         if (ship.Class() == Combat::UnitClass::Ship && ship.Side() == Combat::UnitSide::Enemy) Announce(ship);
     });
@@ -42,6 +43,7 @@ void BattleNews::Tick(float elapsedTime) {
     Screen::Tick(elapsedTime);
     _lines.SetActive(_timer.IsRunning()); // Without a ship in the field, the player is choosing one.
     if (!_timer.IsRunning()) return;
+    _shipsBelow.Fade(_lines, elapsedTime);
     _timeLeft -= _clock.Elapsed();
     const bool isNew = _timeLeft > 0;
     const int seconds = _timer.ShownTime();

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "combat/Forward.h"
 #include "engine/controls/layout/Groups.h"
 #include "gui/windows/Screen.h"
+#include "screens/battle/hud/ShipsBelow.h"
 
 namespace Engine {
 class Time;
@@ -33,6 +33,7 @@ private:
     const Game::CombatTimer& _timer;
     const Services::Localization& _localization;
     const Engine::Time& _clock;
+    const ShipsBelow _shipsBelow;
     float _timeLeft = 0; // of the latest news
     Engine::Column _lines{*this, "Lines"};
     Text _arrival{*this, "Arrival"};

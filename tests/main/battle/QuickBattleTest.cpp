@@ -311,10 +311,13 @@ TEST(QuickBattleTest, ShipsStayBetweenTheThumbsAndAreSeenUnderTheControls) {
     }
     player.Look("BetweenTheThumbs");
 
-    const auto& middle = *player.Find("Middle");
-    EXPECT_EQ(middle.Opacity(), 1);
-    holdEnemy([&] { return camera.ToWorld(player.PlaceOf("Pause"), screen); }, 30);
-    EXPECT_EQ(middle.Opacity(), 0.25f);
+    for (const auto* name : {"Lines", "Middle"}) {
+        const auto& control = *player.Find(name);
+        holdEnemy([&] { return player.Ship().Body().Position() + Vector2{10, 0}; }, 30);
+        EXPECT_EQ(control.Opacity(), 1);
+        holdEnemy([&] { return camera.ToWorld(control.ScreenArea().Center(), screen); }, 30);
+        EXPECT_EQ(control.Opacity(), 0.25f);
+    }
     player.Look("UnderTheFrame");
 }
 
