@@ -7,6 +7,7 @@
 #include "engine/controls/interactive/TextField.h"
 #include "engine/controls/scrolling/ScrollView.h"
 #include "gui/windows/Veil.h"
+#include "gui/windows/Window.h"
 
 #include <algorithm>
 #include <cctype>
@@ -81,22 +82,34 @@ public:
     // Controls are read in the order in which they are drawn.
     void Read(const Control& control) {
         if (!control.IsShown() || control.Opacity() <= 0) return;
+        if (const auto* window = dynamic_cast<const Gui::Window*>(&control))
+            _isInBalloon = window->Class() == Gui::WindowClass::Balloon;
+        if (Is<Engine::Panel>(control) && !_isInBalloon) CheckCovered(control.ScreenArea());
         if (Is<Gui::Veil>(control) || Is<Engine::Panel>(control)) Cover(control.ScreenArea());
         if (const auto* text = dynamic_cast<const Text*>(&control); text && !text->Get().empty()) Check(*text);
-        if (Is<Engine::Pressable>(control)) CheckFrames(control, control.ScreenArea());
+        if (Is<Engine::Pressable>(control)) _buttons.push_back({&control, CheckFrames(control, control.ScreenArea())});
         for (const auto* child : control.Children()) Read(*child);
     }
 
     std::vector<std::string> Faults;
 
 private:
-    struct SeenText {
-        const Text* Control;
+    template <class Kind> struct Seen {
+        const Kind* Control;
         Rect Area;
     };
 
     void Cover(const Rect& area) {
-        std::erase_if(_seen, [&](const SeenText& text) { return !IsEmpty(Intersection(text.Area, area)); });
+        const auto isCovered = [&](const auto& seen) { return !IsEmpty(Intersection(seen.Area, area)); };
+        std::erase_if(_texts, isCovered);
+        std::erase_if(_buttons, isCovered);
+    }
+
+    // A button may hide behind a panel, but a part of it must not look out.
+    void CheckCovered(const Rect& panel) {
+        for (const auto& button : _buttons)
+            if (!IsEmpty(Intersection(button.Area, panel)) && ReachesOut(button.Area, panel))
+                Report(*button.Control, "is half covered");
     }
 
     void Check(const Text& text) {
@@ -109,9 +122,9 @@ private:
 
         const auto inSight = CheckFrames(text, letters);
         if (IsEmpty(inSight)) return;
-        for (const auto& other : _seen)
+        for (const auto& other : _texts)
             if (!IsEmpty(Intersection(inSight, other.Area))) Report(text, "lies on \"" + other.Control->Get() + '"');
-        _seen.push_back({&text, inSight});
+        _texts.push_back({&text, inSight});
     }
 
     // Follows what a control shows through everything that surrounds it, and gives the part that is in sight.
@@ -140,7 +153,9 @@ private:
         Faults.push_back((text ? '"' + text->Get() + "\" " : "A button ") + fault + ": " + control.Describe());
     }
 
-    std::vector<SeenText> _seen;
+    std::vector<Seen<Text>> _texts;
+    std::vector<Seen<Control>> _buttons;
+    bool _isInBalloon = false; // which may lie over anything
 };
 
 } // namespace

@@ -28,6 +28,7 @@ TEST(TextFaultsTest, EachKindOfFaultIsFound) {
         {"out of its panel", R"(<panel height="40"><column><text text="1"/><text text="2"/></column></panel>)"},
         {"out of the screen", R"(<text text="Credits" anchor="right" x="20"/>)"},
         {"A button reaches out", R"(<button width="60" anchor="bottom" y="-20"/>)"},
+        {"is half covered", R"(<button width="60" anchor="left"/><panel width="30" anchor="left"/>)"},
         {"is cut off", R"(<scroll width="90"><row><text text="Far too many words" wrap="no"/></row></scroll>)"},
         {"lies on \"Price\"", R"(<text text="Price"/><text text="Name"/>)"},
     };
