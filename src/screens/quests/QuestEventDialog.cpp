@@ -6,6 +6,7 @@
 #include "services/text/Localization.h"
 #include "world/encounters/Encounters.h"
 #include "world/encounters/Occupants.h"
+#include "world/encounters/StarBase.h"
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/MotherShip.h"
 #include "world/quests/enemies/QuestCombatModelFactory.h"
@@ -15,6 +16,7 @@
 #include <cmath>
 
 using Engine::Axis;
+using Quests::Defenders;
 using Quests::Severity;
 
 namespace Screens {
@@ -57,8 +59,11 @@ void QuestEventDialog::Opened(const Gui::WindowArgs& args) {
 
 Galaxy::Fleet QuestEventDialog::EnemyOf(const Quests::UserInteraction& interaction) const {
     auto fleet = _battles.CreateEnemyFleet(interaction.EnemyData);
-    if (!fleet.Ships.empty() || !interaction.IsWithGuards) return fleet;
-    return Galaxy::Occupants(_motherShip.Position(), _encounters).CreateFleet();
+    if (!fleet.Ships.empty()) return fleet;
+    const int star = _motherShip.Position();
+    if (interaction.Defenders == Defenders::Occupants) return Galaxy::Occupants(star, _encounters).CreateFleet();
+    if (interaction.Defenders == Defenders::StarBase) return Galaxy::StarBase(star, _encounters).CreateFleet();
+    return fleet;
 }
 
 void QuestEventDialog::AnswerRow::TakeLook(const Engine::Vocabulary& vocabulary) {

@@ -22,12 +22,16 @@ bool StarBase::IsExists() const {
     return Star().HasStarBase();
 }
 
+Fleet StarBase::CreateFleet() const {
+    return Fleets::Capital(Star().Region(), _world->Database);
+}
+
 std::shared_ptr<Game::CombatModel> StarBase::CreateCombatModel() const {
     const auto& region = Star().Region();
     if (region.IsCaptured()) return nullptr;
 
     return _world->Builder.Build({.PlayerFleet = _world->PlayerFleet(),
-                                  .EnemyFleet = Fleets::Capital(region, _world->Database),
+                                  .EnemyFleet = CreateFleet(),
                                   .Rules = _world->Settings().StarbaseCombatRules,
                                   .StarLevel = region.HomeStarLevel(),
                                   .SpecialRewards = _world->Loot.GetStarBaseSpecialReward(region)});

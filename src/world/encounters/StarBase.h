@@ -11,6 +11,7 @@ public:
 
     bool IsExists() const;
 
+    Fleet CreateFleet() const;
     std::shared_ptr<Game::CombatModel> CreateCombatModel() const; // none when the region is captured
     void Attack() const; // It starts the database's capture quest, or without one the battle.
 };

@@ -13,6 +13,7 @@
 namespace Quests {
 
 enum class Severity { Danger, Warning, Info };
+enum class Defenders { None, Occupants, StarBase };
 
 // One answer that a dialog offers.
 struct UserAction {
@@ -34,7 +35,7 @@ struct UserInteraction {
     std::vector<UserAction> Actions;
     Quests::Loot Loot;
     QuestEnemyData EnemyData;
-    bool IsWithGuards = false; // The star's occupants are the ones to fight.
+    Quests::Defenders Defenders = Defenders::None; // of the star, whom the player may fight if there is no other enemy
 
     // The window that shows it. The small one leaves the star system in sight.
     const char* WindowName() const {

@@ -29,6 +29,10 @@ const Combat::ShipStats* StatsOf(const ShipInfo* ship) {
 
 // The first reason that applies is the one that the player can do most about.
 std::string ExplainDefeat(const CombatModel& model, const Services::Localization& texts) {
+    // Nobody is meant to win a battle that pays the loser too. It counts how far one got.
+    const int beaten = model.EnemyFleet.Count(ShipStatus::Destroyed);
+    if (model.IsLootAllowed() && beaten > 0) return texts.GetString("$DefeatHeldOut", beaten);
+
     if (Constructor::Threat::GetLevel(Power(model.PlayerFleet), Power(model.EnemyFleet)) >= Level::Hard)
         return texts.GetString("$DefeatByStronger");
 

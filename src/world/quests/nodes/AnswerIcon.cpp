@@ -24,11 +24,9 @@ const char* PaymentIcon(const LootModel* loot) {
     }
 }
 
-// A step that the player does not see, such as a change of relations, passes on to the next one.
-const char* FindIcon(const QuestModel& quest, int id, int steps) {
-    const auto node = std::ranges::find(quest.Nodes, id, &Node::Id);
-    if (node == quest.Nodes.end() || steps == 0) return StoryIcon;
-    switch (node->Type) {
+// It is null for a step that has no icon of its own.
+const char* IconOf(const Node& node) {
+    switch (node.Type) {
     case NodeType::AttackFleet:
     case NodeType::AttackOccupants:
     case NodeType::AttackStarbase: return "battle";
@@ -36,26 +34,40 @@ const char* FindIcon(const QuestModel& quest, int id, int steps) {
     case NodeType::OpenWorkshop: return "workshop";
     case NodeType::Trade: return "market";
     case NodeType::ReceiveItem: return "gift";
-    case NodeType::RemoveItem: return PaymentIcon(node->Form.As<Node_RemoveItem>()->Loot);
+    case NodeType::RemoveItem: return PaymentIcon(node.Form.As<Node_RemoveItem>()->Loot);
     case NodeType::Retreat:
     case NodeType::FailQuest:
     case NodeType::CancelQuest: return "back";
     case NodeType::CompleteQuest: return "confirm";
     case NodeType::StartQuest: return "quests";
-    default: break;
+    default: return nullptr;
     }
-    return node->Form.Visit([&](const auto& form) {
+}
+
+// A step that the player does not see, such as a change of relations, passes on to the next one. It gives null where
+// the story goes on.
+const Node* FindConsequence(const QuestModel& quest, int id, int steps = StepsAhead) {
+    const auto node = std::ranges::find(quest.Nodes, id, &Node::Id);
+    if (node == quest.Nodes.end() || steps == 0) return nullptr;
+    if (IconOf(*node)) return &*node;
+    return node->Form.Visit([&](const auto& form) -> const Node* {
         if constexpr (std::is_base_of_v<NextNode, std::decay_t<decltype(form)>>)
-            return FindIcon(quest, form.Transition, steps - 1);
+            return FindConsequence(quest, form.Transition, steps - 1);
         else
-            return StoryIcon;
+            return nullptr;
     });
 }
 
 } // namespace
 
 Common::SpriteId AnswerIcon(const QuestModel& quest, int targetNode) {
-    return {FindIcon(quest, targetNode, StepsAhead), Common::SpriteId::Type::GuiIcon};
+    const auto* consequence = FindConsequence(quest, targetNode);
+    return {consequence ? IconOf(*consequence) : StoryIcon, Common::SpriteId::Type::GuiIcon};
+}
+
+bool LeadsToStarbaseBattle(const QuestModel& quest, int targetNode) {
+    const auto* consequence = FindConsequence(quest, targetNode);
+    return consequence && consequence->Type == NodeType::AttackStarbase;
 }
 
 } // namespace Quests

@@ -23,6 +23,12 @@ namespace {
 
 using Made = std::unique_ptr<Node>;
 
+Defenders DefendersIn(const Records::Node_ShowDialog& node, const Records::QuestModel& quest) {
+    if (quest.StartCondition == Records::StartCondition::LocalEncounter) return Defenders::Occupants;
+    const auto isAttack = [&](const auto& answer) { return LeadsToStarbaseBattle(quest, answer.TargetNode); };
+    return std::ranges::any_of(node.Actions, isAttack) ? Defenders::StarBase : Defenders::None;
+}
+
 // One overload for each kind of record. The nodes outlive it, so no action may capture `this`. Records live as long as
 // the database.
 class Builder {
@@ -49,8 +55,7 @@ public:
                                    .RequiredView = node.RequiredView,
                                    .Loot = world->CreateLoot(node.Loot, quest),
                                    .EnemyData = world->CreateEnemy(node.Enemy, quest),
-                                   .IsWithGuards =
-                                       quest.QuestModel->StartCondition == Records::StartCondition::LocalEncounter};
+                                   .Defenders = DefendersIn(node, *quest.QuestModel)};
         };
         return std::make_unique<TextNode>(describe, std::move(answers));
     }

@@ -134,6 +134,17 @@ TEST(CombatModel, ADefeatIsExplainedByWhatThePlayerCanDoMostAbout) {
     }
 }
 
+TEST(CombatModel, ADefeatThatPaysTellsHowManyShipsFell) {
+    TestBattle battle(R"("ShipSelection": 2, "LootCondition": 1)");
+    battle.Begin(1, 5);
+    battle.Run(0.1f);
+    battle.Enemy(0).ShipUnit()->Stats().Shield = Combat::ResourcePool::Empty();
+    battle.Damage(battle.Enemy(0), 1);
+    battle.Damage(battle.Own(0), 1);
+    const auto& texts = battle.World.Get<Services::Localization>();
+    EXPECT_EQ(Summarize(*battle.Model, texts).Advice, texts.GetString("$DefeatHeldOut", 1));
+}
+
 TEST(CombatModel, OnlyShipsThatWereShotLeaveWrecks) {
     TestBattle battle;
     battle.Begin(1, 1);
