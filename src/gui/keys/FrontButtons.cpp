@@ -2,6 +2,10 @@
 
 #include "common/math/Geometry.h"
 #include "engine/controls/ControlTree.h"
+#include "engine/controls/gestures/ZoomView.h"
+#include "engine/controls/interactive/Button.h"
+#include "engine/controls/interactive/Slider.h"
+#include "engine/controls/scrolling/ScrollView.h"
 #include "gui/keys/KeyUser.h"
 #include "gui/windows/Screen.h"
 
@@ -12,7 +16,7 @@
 
 using Common::Rect;
 using Common::Vector2;
-using Engine::Pressable;
+using Engine::Control;
 
 namespace Gui {
 namespace {
@@ -37,8 +41,15 @@ float Distance(const Rect& from, const Rect& to, Vector2 direction) {
     return ahead - along(reach) + DetourWeight * detour + OffCenterWeight * across(offset);
 }
 
-bool IsButton(const Pressable* pressable) {
-    return dynamic_cast<const Engine::Button*>(pressable) != nullptr;
+bool IsButton(const Control* control) {
+    return dynamic_cast<const Engine::Button*>(control) != nullptr;
+}
+
+bool IsInList(const Control* control) {
+    while (control && !dynamic_cast<const Engine::ScrollView*>(control) &&
+           !dynamic_cast<const Engine::ZoomView*>(control))
+        control = control->Parent();
+    return control != nullptr;
 }
 
 } // namespace
@@ -68,8 +79,8 @@ bool FrontButtons::AddWindows(Engine::Control& control) {
 
 void FrontButtons::AddButtons(Engine::Control& control) {
     if (!control.IsShown() || !control.TakesPointers()) return;
-    auto* button = dynamic_cast<Pressable*>(&control);
-    if (button && button->IsInteractable()) _buttons.push_back(button);
+    const bool takesKeys = dynamic_cast<Engine::Pressable*>(&control) || dynamic_cast<Engine::Slider*>(&control);
+    if (takesKeys && control.IsInteractable()) _buttons.push_back(&control);
     for (auto* child : control.Children()) AddButtons(*child);
 }
 
@@ -78,12 +89,13 @@ bool FrontButtons::WindowUses(std::string_view key) const {
     return user && user->UsesKey(key);
 }
 
-bool FrontButtons::Contains(const Pressable* button) const {
+bool FrontButtons::Contains(const Control* button) const {
     return std::ranges::find(_buttons, button) != _buttons.end();
 }
 
-// The search runs backwards, because a window's main button stands at its foot, after the chosen row of a list.
-Pressable* FrontButtons::Default() const {
+// The search runs backwards, because a window's main button stands at its foot, after the chosen row of a list. The
+// first button of a large window only leaves it.
+Control* FrontButtons::Default() const {
     const auto suggested =
         std::find_if(_buttons.rbegin(), _buttons.rend(), [](const auto* button) { return IsSuggested(*button); });
     if (suggested != _buttons.rend()) return *suggested;
@@ -91,24 +103,25 @@ Pressable* FrontButtons::Default() const {
     const auto* screen = dynamic_cast<const Screen*>(_window);
     if (screen && screen->Class() == WindowClass::ModalDialog)
         if (const auto answer = std::ranges::find_if(_buttons, &IsButton); answer != _buttons.end()) return *answer;
+    if (const auto row = std::ranges::find_if(_buttons, &IsInList); row != _buttons.end()) return *row;
     return _buttons.empty() ? nullptr : _buttons.front();
 }
 
 // Whether it is neither scrolled away nor covered by a panel.
-bool FrontButtons::IsInSight(const Pressable& button) const {
+bool FrontButtons::IsInSight(const Control& button) const {
     const Engine::Control* hit = _controls.ControlAt(button.ScreenArea().Center());
     while (hit && hit != &button) hit = hit->Parent();
     return hit != nullptr;
 }
 
-Pressable* FrontButtons::Nearest(Vector2 point) const {
-    const auto distance = [&](const Pressable* button) {
+Control* FrontButtons::Nearest(Vector2 point) const {
+    const auto distance = [&](const Control* button) {
         return std::pair(!IsInSight(*button), Common::SqrDistance(button->ScreenArea().Center(), point));
     };
     return _buttons.empty() ? nullptr : *std::ranges::min_element(_buttons, {}, distance);
 }
 
-Pressable* FrontButtons::Neighbor(Pressable& from, Vector2 direction) const {
+Control* FrontButtons::Neighbor(Control& from, Vector2 direction) const {
     const auto start = from.ScreenArea();
     auto* nearest = &from;
     float shortest = std::numeric_limits<float>::infinity();
@@ -121,8 +134,9 @@ Pressable* FrontButtons::Neighbor(Pressable& from, Vector2 direction) const {
     return nearest;
 }
 
-bool FrontButtons::IsSuggested(const Pressable& button) {
-    return IsButton(&button) && button.IsChosen();
+bool FrontButtons::IsSuggested(const Control& button) {
+    const auto* pressable = dynamic_cast<const Engine::Button*>(&button);
+    return pressable && pressable->IsChosen();
 }
 
 } // namespace Gui

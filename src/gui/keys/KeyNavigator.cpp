@@ -3,6 +3,7 @@
 #include "engine/controls/display/Glass.h"
 #include "engine/controls/gestures/ZoomView.h"
 #include "engine/controls/interactive/Pressable.h"
+#include "engine/controls/interactive/Slider.h"
 #include "engine/controls/interactive/TextField.h"
 #include "engine/controls/interactive/Toggle.h"
 #include "engine/controls/scrolling/ScrollView.h"
@@ -76,7 +77,14 @@ bool CanBePressed(const Engine::Control& button) {
     return button.IsInteractable();
 }
 
-bool IsChosenAlready(const Engine::Pressable& button) {
+// A slider keeps the keys to its sides, but another press at its end leaves it.
+bool MoveSlider(Engine::Control& marked, Vector2 direction, bool isHeld) {
+    auto* slider = dynamic_cast<Engine::Slider*>(&marked);
+    if (!slider || direction.X == 0) return false;
+    return slider->Step(direction.X > 0 ? 1 : -1, isHeld) || isHeld;
+}
+
+bool IsChosenAlready(const Engine::Control& button) {
     const auto* toggle = dynamic_cast<const Engine::Toggle*>(&button);
     return toggle && toggle->IsOn() && toggle->IsInGroup();
 }
@@ -141,11 +149,11 @@ void KeyNavigator::RepeatMove() {
     if (!_moving || _interface.Controls().Time() < _nextMove) return;
     const auto* key = std::exchange(_moving, nullptr);
     if (!_isInUse || !_input.IsDown(key->Path)) return;
-    OnPressed(*key);
+    OnPressed(*key, true);
     _nextMove = _interface.Controls().Time() + NextRepeat;
 }
 
-void KeyNavigator::OnPressed(const Key& key) {
+void KeyNavigator::OnPressed(const Key& key, bool isRepeated) {
     const FrontButtons buttons(_interface.Controls());
     if (buttons.WindowUses(key.Path)) return;
     _input.Use(key.Path);
@@ -163,14 +171,14 @@ void KeyNavigator::OnPressed(const Key& key) {
         _held = {&key, buttons.Window()};
     } else if (button && key.Does == Command::Press) {
         if (wasInUse || FrontButtons::IsSuggested(*button)) _held = {&key, buttons.Window()};
-    } else if (button) {
+    } else if (button && !(wasInUse && MoveSlider(*button, key.Direction, isRepeated))) {
         auto* next = wasInUse ? buttons.Neighbor(*button, key.Direction) : button;
         if (wasInUse && next == button && key.Direction.Y != 0) ScrollTexts(*buttons.Window(), key.Direction.Y);
         MoveMark(*next);
     }
 }
 
-void KeyNavigator::MoveMark(Engine::Pressable& to) {
+void KeyNavigator::MoveMark(Engine::Control& to) {
     _found.reset();
     _marked.back().Button = &to;
     ScrollIntoSight(to);
@@ -187,11 +195,12 @@ void KeyNavigator::OnReleased(const HeldKey& held) {
     if (!button) return;
     auto* next = buttons.Default();
     if (IsChosenAlready(*button) && FrontButtons::IsSuggested(*next)) return MoveMark(*next);
-    button->Guarded([button] { button->Press(); });
+    if (auto* pressable = dynamic_cast<Engine::Pressable*>(button))
+        pressable->Guarded([pressable] { pressable->Press(); });
 }
 
 // When a dialog closes, the mark returns to the button that it was on before, or to the nearest one if that has gone.
-Engine::Pressable* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
+Engine::Control* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
     if (buttons.WindowUses(Enter)) { // Nothing can be pressed, as in flight.
         _marked.clear();
         return nullptr;

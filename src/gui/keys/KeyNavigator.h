@@ -10,7 +10,6 @@
 namespace Engine {
 class Control;
 class Input;
-class Pressable;
 } // namespace Engine
 
 namespace Gui {
@@ -40,21 +39,21 @@ private:
         const Engine::Control* Window;
     };
     struct MarkedSpot {
-        Engine::Pressable* Button; // It may be gone, so it is only compared.
+        Engine::Control* Button; // It may be gone, so it is only compared.
         const Engine::Control* Window;
         Common::Rect Place;     // where it was last
         bool IsStandIn = false; // The nearest one, until a key is pressed, as a panel may only be changing.
     };
     struct FoundButton {
-        const Engine::Pressable* Button; // It is null if there is nothing to mark.
-        unsigned Revision;               // of the control tree when it was searched
+        const Engine::Control* Button; // It is null if there is nothing to mark.
+        unsigned Revision;             // of the control tree when it was searched
     };
 
     void RepeatMove();
-    void OnPressed(const Key& key);
-    void MoveMark(Engine::Pressable& to);
+    void OnPressed(const Key& key, bool isRepeated = false);
+    void MoveMark(Engine::Control& to);
     void OnReleased(const HeldKey& held);
-    Engine::Pressable* MarkedButton(const FrontButtons& buttons);
+    Engine::Control* MarkedButton(const FrontButtons& buttons);
     void PlaceMark();
 
     Engine::Input& _input;

@@ -64,11 +64,7 @@ void PlanetPanel::ListFrigates() {
     std::ranges::stable_sort(_frigates, {}, [](const auto& ship) { return ship->Id().Value; });
     _noFrigates.SetActive(_frigates.empty());
     _shipList.SetActive(!_frigates.empty());
-
-    // The panel is as high as its list, which scrolls where there is too little room.
-    constexpr float RowHeight = 96, Gap = 8;
-    const auto rows = static_cast<float>(_frigates.size());
-    _shipList.SetWish(Engine::Axis::Vertical, RowHeight, rows * (RowHeight + Gap) - Gap);
+    ShipListItem::Fit(_shipList, _frigates.size());
 }
 
 void PlanetPanel::Refresh() {

@@ -19,4 +19,9 @@ void ShipListItem::Show(std::shared_ptr<Constructor::CommonShip> ship, bool isSu
     SetOpacity(isSuitable ? 1 : Engine::PaleOpacity);
 }
 
+void ShipListItem::Fit(Engine::Control& list, std::size_t rows) {
+    constexpr float RowHeight = 96, Gap = 8;
+    list.SetWish(Engine::Axis::Vertical, RowHeight, static_cast<float>(rows) * (RowHeight + Gap) - Gap);
+}
+
 } // namespace Screens

@@ -19,6 +19,9 @@ public:
     const std::shared_ptr<Constructor::CommonShip>& Ship() const { return _ship; }
     const Engine::Picture& Icon() const { return _icon; }
 
+    // Makes a list as high as so many of these rows. It scrolls where there is too little room.
+    static void Fit(Engine::Control& list, std::size_t rows);
+
 private:
     std::shared_ptr<Constructor::CommonShip> _ship;
     Engine::Picture _icon{*this, "Icon"};

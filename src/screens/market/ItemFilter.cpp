@@ -3,6 +3,8 @@
 #include "database/records/Components.h"
 #include "world/player/items/Product.h"
 
+#include <tuple>
+
 using Player::ItemKind;
 
 namespace Screens {
@@ -19,10 +21,23 @@ ItemFilter GroupOf(const Player::ItemType& item) {
     return ItemFilter::Other;
 }
 
+GameDatabase::ComponentCategory CategoryOf(const Player::ItemType& item) {
+    const auto* component = item.As<Constructor::ComponentInfo>();
+    return component ? component->Data().DisplayCategory : GameDatabase::ComponentCategory::Undefined;
+}
+
 } // namespace
 
 bool Passes(const Player::ItemType& item, ItemFilter filter) {
     return filter == ItemFilter::All || GroupOf(item) == filter;
+}
+
+bool StandsBefore(const Player::ItemType& item, const Player::ItemType& other) {
+    const auto place = [](const Player::ItemType& one) {
+        return std::tuple(GroupOf(one), CategoryOf(one), one.Price().Currency, one.Price().Amount);
+    };
+    const auto own = place(item), others = place(other);
+    return own == others ? item.Id() < other.Id() : own < others;
 }
 
 bool IsJunk(const Player::Product& product) {

@@ -12,6 +12,9 @@ enum class ItemFilter { All = -1, Resource, Ship, Weapon, Module, Other };
 
 bool Passes(const Player::ItemType& item, ItemFilter filter);
 
+// The order of goods in a list: kind by kind, and each from the cheapest to the dearest.
+bool StandsBefore(const Player::ItemType& item, const Player::ItemType& other);
+
 // Junk is equipment of the lowest quality, which a market buys all at once. Commodities and quest items never are.
 bool IsJunk(const Player::Product& product);
 

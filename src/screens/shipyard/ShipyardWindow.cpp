@@ -43,6 +43,7 @@ void ShipyardWindow::ShowShipList() {
     for (const auto& ship : _fleet.Ships) _ships.push_back(ship);
     std::ranges::stable_sort(_ships, {}, [](const auto& ship) { return ship->Id().Value; });
     _emptyLabel.SetActive(_ships.empty());
+    ShipListItem::Fit(_shipList, _ships.size());
     _shipList.Show(int(_ships.size()), [this](ShipRow& row, int index) {
         row.Show(_ships[std::size_t(index)]);
         row.Cells.Show(row.Ship()->Model().Layout());

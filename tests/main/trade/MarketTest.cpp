@@ -1,4 +1,5 @@
 #include "engine/controls/display/ProgressBar.h"
+#include "gui/keys/KeyNavigator.h"
 #include "main/trade/Trader.h"
 #include "screens/items/HullStatLines.h"
 #include "screens/market/MilitaryBase.h"
@@ -55,6 +56,33 @@ TEST_F(MarketTest, APurchaseCostsWhatWasShownAndEndsWithTheMoneyTheStockOrTheRoo
     for (int i = 0; i < 4; ++i) Click("Trade");
     EXPECT_EQ(Hold().Components[Component(Plate)], 5);
     EXPECT_EQ(Resources().Money(), price * 8);
+}
+
+TEST_F(MarketTest, GoodsStandKindByKindWhereKeysBeginAndSetTheQuantity) {
+    const auto fuel = Items().CreateFuelItem();
+    const auto gun = Items().CreateComponentItem(Component(Gatling)),
+               plate = Items().CreateComponentItem(Component(Plate));
+    Resources().SetMoney(1'000'000);
+    Resources().SetFuel(0);
+    OpenMarket(Inventories().CreateInventory({Offer(plate, 5), Offer(gun, 5), Offer(fuel, 50)}));
+    EXPECT_GT(PlaceOf(fuel.Name()).Y, PlaceOf(gun.Name()).Y);
+    EXPECT_GT(PlaceOf(gun.Name()).Y, PlaceOf(plate.Name()).Y);
+
+    const auto isMarked = [this](std::string_view name) {
+        const auto& mark = Get<Gui::KeyNavigator>().Mark();
+        return mark && mark->Contains(PlaceOf(name));
+    };
+    Press(SDL_SCANCODE_DOWN);
+    ASSERT_TRUE(isMarked(fuel.Name()));
+    for (const auto key : {SDL_SCANCODE_RETURN, SDL_SCANCODE_RIGHT}) Press(key);
+    ASSERT_TRUE(isMarked("QuantitySlider"));
+    for (const auto key : {SDL_SCANCODE_RIGHT, SDL_SCANCODE_RIGHT, SDL_SCANCODE_LEFT}) Press(key);
+    EXPECT_NE(Find("×2"), nullptr);
+    SendKey(true, SDL_SCANCODE_RIGHT);
+    Wait(4);
+    SendKey(false, SDL_SCANCODE_RIGHT);
+    EXPECT_NE(Find("×50"), nullptr);
+    EXPECT_TRUE(isMarked("QuantitySlider")) << "A held key doesn't leave it";
 }
 
 TEST_F(MarketTest, SellingKeepsTheFilterAndJunkGoesAfterAQuestion) {

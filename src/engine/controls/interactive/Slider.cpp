@@ -36,6 +36,13 @@ void Slider::Set(float value) {
     if (OnChanged) OnChanged(_value);
 }
 
+bool Slider::Step(int direction, bool isHeld) {
+    const float before = _value, large = (_max - _min) / 20;
+    const float step = _whole ? std::max(isHeld ? std::nearbyint(large) : 1, 1.0f) : large;
+    Set(_value + float(direction) * step);
+    return _value != before;
+}
+
 void Slider::SetRange(float min, float max, bool whole) {
     _min = min;
     _max = std::max(min, max);

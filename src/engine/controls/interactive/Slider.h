@@ -16,6 +16,8 @@ public:
     float Value() const { return _value; }
     void Set(float value);
     void SetSilently(float value);
+    // Moves on for a key, and farther if that is held. Says whether there was room.
+    bool Step(int direction, bool isHeld);
     void SetRange(float min, float max, bool whole = false);
     // It becomes a broad strip of these colours, evenly spaced, and its handle shows the chosen one.
     void SetStrip(std::vector<Common::Color> colors);
