@@ -7,6 +7,7 @@
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/player/markets/InventoryFactory.h"
+#include "world/player/MotherShip.h"
 #include "world/quests/enemies/QuestCombatModelFactory.h"
 #include "world/quests/loot/Loot.h"
 #include "world/quests/QuestManager.h"
@@ -14,6 +15,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <string>
 
 using GameDatabase::Faction;
 using Quests::QuestEvent;
@@ -59,8 +61,13 @@ void StarMapState::SuppressOccupants(int starId, bool destroy) {
     Galaxy::Occupants(starId, _encounters).Suppress(destroy);
 }
 
+// Whoever comes back to a trader meets the same goods, less what was bought.
 void StarMapState::StartTrading(const Quests::Loot& merchantItems) {
-    OpenShop(_inventories.CreateQuestInventory(merchantItems.Items), _inventories.CreatePlayerInventory());
+    std::string goods = std::to_string(_motherShip.Position());
+    for (const auto& item : merchantItems.Items) goods += ' ' + item.Type.Id() + '*' + std::to_string(item.Quantity);
+    auto& trader = _questTraders[goods];
+    if (!trader) trader = _inventories.CreateQuestInventory(merchantItems.Items);
+    OpenShop(trader, _inventories.CreatePlayerInventory());
 }
 
 void StarMapState::Retreat() {

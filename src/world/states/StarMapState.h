@@ -5,6 +5,7 @@
 #include "world/quests/QuestActionProcessor.h"
 #include "world/states/StateMachine.h"
 
+#include <map>
 #include <string>
 
 namespace Galaxy {
@@ -91,6 +92,7 @@ private:
     Quests::QuestManager& _quests;
     Quests::QuestEventSignal& _questEvents;
     const Quests::QuestCombatModelFactory& _questBattles;
+    std::map<std::string, Player::SharedInventory> _questTraders; // by their star and their goods
     bool _isQuestPostponed = false;
     bool _isGuardianCheckDue = false;
     Common::Subscriptions _subscriptions;

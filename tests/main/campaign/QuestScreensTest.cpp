@@ -7,6 +7,7 @@
 #include "services/scenes/Messenger.h"
 #include "services/scenes/SceneManager.h"
 #include "world/player/MotherShip.h"
+#include "world/player/PlayerResources.h"
 #include "world/quests/QuestInfo.h"
 #include "world/quests/QuestManager.h"
 #include "world/quests/QuestWorld.h"
@@ -92,6 +93,27 @@ TEST(QuestScreens, ALongMessageLeavesTheAnswersOnTheLowestScreen) {
     for (int i = 0; i < 3; ++i) player.Press(SDL_SCANCODE_DOWN);
     player.Click("Answer 2");
     EXPECT_FALSE(player.Find("Answer 2"));
+}
+
+TEST(QuestScreens, ATraderWhoIsVisitedAgainLacksWhatWasBought) {
+    TestPlayer player;
+    InstallMod("trader", {{"trader.json", R"({"ItemType": 15, "Id": 900, "Name": "A trader", "Nodes": [
+        {"Id": 1, "Type": 10, "Message": "Fuel?", "Actions": [{"TargetNode": 2, "ButtonText": "How much?"}]},
+        {"Id": 2, "Type": 37, "DefaultTransition": 1, "Loot": 900}]})"},
+                          {"fuel.json", R"({"ItemType": 16, "Id": 900,
+        "Loot": {"Type": 2, "MinAmount": 20, "MaxAmount": 20}})"}});
+    ChooseMod("trader");
+    StartCampaign(player);
+    player.Get<Player::PlayerResources>().SetMoney(1'000'000);
+    player.Get<Player::PlayerResources>().SetFuel(0);
+    player.Get<QuestManager>().StartQuest(player.Get<Database>().Find<QuestModel>(900));
+    player.Wait(1);
+    player.Click("How much?");
+    player.Click("Select");
+    player.Click("Trade");
+    player.Press(SDL_SCANCODE_ESCAPE);
+    player.Click("How much?");
+    EXPECT_TRUE(player.Find("×19"));
 }
 
 TEST(QuestScreens, TheLogShowsTheWayAndAsksBeforeAQuestIsAbandoned) {
