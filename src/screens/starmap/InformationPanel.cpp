@@ -50,7 +50,7 @@ void InformationPanel::Refresh() {
     _bookmark.Set(star.Bookmark());
 
     const auto& faction = star.Region().Faction();
-    const bool hasFaction = &faction != &GameDatabase::Faction::Empty();
+    const bool hasFaction = &faction != &GameDatabase::Faction::Empty() && !star.Region().IsCaptured();
     _faction.SetActive(hasFaction);
     if (hasFaction) {
         _factionCrest.Set(_resources.GetSprite(Gui::FactionCrest(faction)));

@@ -10,18 +10,10 @@
 #include "world/states/CampaignSignals.h"
 
 #include <algorithm>
+#include <iterator>
 #include <string>
-#include <utility>
 
 namespace Screens {
-namespace {
-
-constexpr int ReputationForShop = 5;
-constexpr int ReputationForWorkshop = 60;
-constexpr int ReputationForShipyard = 90;
-
-} // namespace
-
 FactionPanel::FactionPanel(Engine::Context& context)
     : StarPanel(context),
       _localization(context),
@@ -52,28 +44,27 @@ void FactionPanel::Refresh() {
     _power.Set(std::to_string(region.BaseDefensePower()) + "%");
 
     const bool isCaptured = region.IsCaptured();
+    _factionName.SetActive(!isCaptured);
     _reputationPanel.SetActive(!isCaptured && !faction.NoMissions);
     _powerPanel.SetActive(!isCaptured);
     _captureDescription.SetActive(!isCaptured);
     _capture.SetActive(!isCaptured);
     _mission.SetActive(!isCaptured && MissionsAvailable());
-    _shop.SetActive(isCaptured || reputation >= ReputationForShop);
-    _craft.SetActive(isCaptured || reputation >= ReputationForWorkshop);
-    _shipyard.SetActive(isCaptured || reputation >= ReputationForShipyard);
+    const int services = region.OpenServices();
+    _shop.SetActive(services > 0);
+    _craft.SetActive(services > 1);
+    _shipyard.SetActive(services > 2);
 
-    const auto nextService = isCaptured || faction.NoMissions ? "" : DescribeNextService(reputation);
+    const auto nextService = faction.NoMissions ? "" : DescribeNextService(services);
     _nextService.Set(nextService);
     _nextService.SetActive(!nextService.empty());
     _owned.SetActive(isCaptured);
 }
 
-std::string FactionPanel::DescribeNextService(int reputation) const {
-    constexpr std::pair<int, const char*> Thresholds[] = {{ReputationForShop, "$BaseMarketOpens"},
-                                                          {ReputationForWorkshop, "$BaseWorkshopOpens"},
-                                                          {ReputationForShipyard, "$BaseShipyardOpens"}};
-    for (const auto& [needed, text] : Thresholds)
-        if (reputation < needed) return _localization.GetString(text, needed);
-    return "";
+std::string FactionPanel::DescribeNextService(int openServices) const {
+    constexpr const char* Texts[] = {"$BaseMarketOpens", "$BaseWorkshopOpens", "$BaseShipyardOpens"};
+    if (openServices == std::ssize(Texts)) return "";
+    return _localization.GetString(Texts[openServices], Galaxy::Region::ReputationForServices[openServices]);
 }
 
 // A quest's dialog over the panel may have changed all of it.

@@ -29,7 +29,7 @@ public:
 private:
     void Refresh() override;
     void Activated(bool isActive) override;
-    std::string DescribeNextService(int reputation) const; // It is empty once all of them are open.
+    std::string DescribeNextService(int openServices) const; // It is empty once all of them are open.
     bool MissionsAvailable() const;
     void TakeMission();
     void OpenStore();

@@ -9,6 +9,7 @@
 #include "session/StarLayout.h"
 
 #include <algorithm>
+#include <iterator>
 
 using GameDatabase::FactionsSettings;
 
@@ -99,6 +100,12 @@ int Region::PlayerReputation() const {
 
 int Region::Relations() const {
     return _id == PlayerHomeRegionId || _isCaptured ? BestRelations : PlayerReputation();
+}
+
+int Region::OpenServices() const {
+    if (_isCaptured) return static_cast<int>(std::size(ReputationForServices));
+    return static_cast<int>(std::ranges::count_if(
+        ReputationForServices, [reputation = PlayerReputation()](int needed) { return reputation >= needed; }));
 }
 
 int Region::BaseDefensePower() const {

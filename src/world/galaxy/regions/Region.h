@@ -62,6 +62,10 @@ public:
     // Both go from -100 to 100. A captured region is friendly, whatever its faction thinks of the player.
     int PlayerReputation() const;
     int Relations() const;
+    // The base's market, workshop and shipyard open to the player one after another, from these reputations on.
+    static constexpr int ReputationForServices[] = {5, 60, 90};
+    int OpenServices() const; // how many of them
+
 
     int BaseDefensePower() const; // in percent
     void SetBaseDefensePower(int power);
