@@ -1,6 +1,7 @@
 #include "screens/starmap/GameMenu.h"
 
 #include "gui/windows/GuiManager.h"
+#include "services/text/Localization.h"
 #include "world/encounters/Encounters.h"
 #include "world/encounters/LocalEvent.h"
 #include "world/galaxy/Planet.h"
@@ -11,6 +12,7 @@
 #include "world/starmap/MapSignals.h"
 #include "world/states/StateMachine.h"
 
+using Galaxy::GalaxyFilter;
 using Galaxy::StarObjectType;
 using Player::ViewMode;
 using Services::EventType;
@@ -42,18 +44,23 @@ GameMenu::GameMenu(Engine::Context& context)
       _encounters(context),
       _galaxyFilter(context),
       _inventories(context),
+      _localization(context),
       _messenger(context),
       _windows(context),
       _status(*this, "Status", context),
-      _ratePrompt(*this, "RatePrompt", context) {
+      _ratePrompt(*this, "RatePrompt", context),
+      _filterButtons{{{*this, "BookmarkFilter"}, &GalaxyFilter::ShowBookmarks},
+                     {{*this, "BossFilter"}, &GalaxyFilter::ShowBosses},
+                     {{*this, "ShopFilter"}, &GalaxyFilter::ShowStores},
+                     {{*this, "ArenaFilter"}, &GalaxyFilter::ShowArenas},
+                     {{*this, "XmasFilter"}, &GalaxyFilter::ShowXmas}} {
     auto& scaler = context.Get<Galaxy::MapScaler>();
     _starView.OnClick = [&scaler] { scaler.ShowStarSystem(); };
     _galaxyView.OnClick = [&scaler] { scaler.ShowStarMap(); };
     _galaxy.OnClick = [&scaler] { scaler.ShowGalaxyMap(); };
     _mainMenu.OnClick = [&exit = context.Get<Game::ExitSignal>()] { exit.Fire(); };
     for (auto& button : _windowButtons) button.Control.OnClick = [this, &button] { Show(button.Window); };
-    for (auto* filter : {&_bookmarkFilter, &_bossFilter, &_shopFilter, &_arenaFilter, &_xmasFilter})
-        filter->OnChanged = [this](bool) { OnFiltersChanged(); };
+    for (auto& filter : _filterButtons) filter.Control.OnChanged = [this](bool) { OnFiltersChanged(); };
 
     _subscriptions += _messenger.AddListener<EventType::PlayerPositionChanged>([this](int) { OnViewChanged(); });
     _subscriptions += _messenger.AddListener<EventType::ViewModeChanged>([this](ViewMode) { OnViewChanged(); });
@@ -65,11 +72,7 @@ GameMenu::GameMenu(Engine::Context& context)
 
 // The filters outlive the scene, so they are still set after a battle.
 void GameMenu::Created() {
-    _bookmarkFilter.SetSilently(_galaxyFilter.ShowBookmarks);
-    _bossFilter.SetSilently(_galaxyFilter.ShowBosses);
-    _shopFilter.SetSilently(_galaxyFilter.ShowStores);
-    _arenaFilter.SetSilently(_galaxyFilter.ShowArenas);
-    _xmasFilter.SetSilently(_galaxyFilter.ShowXmas);
+    for (auto& [button, shows] : _filterButtons) button.SetSilently(_galaxyFilter.*shows);
     OnFiltersChanged();
 }
 
@@ -79,7 +82,9 @@ void GameMenu::Refresh() {
     _galaxyView.SetActive(mode != ViewMode::StarMap);
     _galaxyButtons.SetActive(mode == ViewMode::StarMap);
     _filters.SetActive(mode == ViewMode::GalaxyMap);
-    _xmasFilter.SetActive(_holidays.IsChristmas());
+    for (auto& [button, shows] : _filterButtons)
+        button.SetActive(shows != &GalaxyFilter::ShowXmas || _holidays.IsChristmas());
+    _galaxyHint.Set(mode == ViewMode::GalaxyMap ? DescribeGap() : "");
     for (auto& button : _windowButtons) button.Control.SetActive(_windows.FindWindow(button.Window) != nullptr);
     _store.SetActive(!_inventories.CreateSpecialStoreInventory()->Items().empty());
     _ratePrompt.Refresh(_motherShip.CurrentStar().Level());
@@ -91,12 +96,19 @@ void GameMenu::OnViewChanged() {
 }
 
 void GameMenu::OnFiltersChanged() {
-    _galaxyFilter.ShowBookmarks = _bookmarkFilter.IsOn();
-    _galaxyFilter.ShowBosses = _bossFilter.IsOn();
-    _galaxyFilter.ShowStores = _shopFilter.IsOn();
-    _galaxyFilter.ShowArenas = _arenaFilter.IsOn();
-    _galaxyFilter.ShowXmas = _xmasFilter.IsOn() && _holidays.IsChristmas();
+    for (const auto& [button, shows] : _filterButtons) _galaxyFilter.*shows = button.IsOn();
+    _galaxyFilter.ShowXmas &= _holidays.IsChristmas();
     _messenger.Broadcast<EventType::StarMapContentChanged>();
+    Refresh();
+}
+
+std::string GameMenu::DescribeGap() {
+    std::string notFound;
+    for (auto& [button, shows] : _filterButtons)
+        if (_galaxyFilter.*shows && !_galaxyFilter.Finds(shows))
+            notFound += (notFound.empty() ? "" : ", ") + button.Caption().Get();
+    if (!notFound.empty()) return _localization.GetString("$MapNoneFound", notFound);
+    return _galaxyFilter.KnowsTerritories() ? "" : _localization.GetString("$MapGalaxyFills");
 }
 
 void GameMenu::OnArrivedToObject(StarObjectType type) {

@@ -18,8 +18,9 @@ class InventoryFactory;
 class MotherShip;
 } // namespace Player
 namespace Services {
+class Localization;
 class Messenger;
-}
+} // namespace Services
 
 namespace Screens {
 
@@ -37,6 +38,7 @@ private:
     void Refresh();
     void OnViewChanged();
     void OnFiltersChanged();
+    std::string DescribeGap();
     void OnArrivedToObject(Galaxy::StarObjectType type);
     void Show(std::string_view window, const Gui::WindowArgs& args = {});
 
@@ -45,6 +47,7 @@ private:
     const Galaxy::Encounters& _encounters;
     Galaxy::GalaxyFilter& _galaxyFilter;
     const Player::InventoryFactory& _inventories;
+    const Services::Localization& _localization;
     Services::Messenger& _messenger;
     Gui::GuiManager& _windows;
     Common::Subscriptions _subscriptions;
@@ -67,11 +70,11 @@ private:
     Button _store{*this, "ShowIapStore"}; // It is there while the store has an offer.
 
     Engine::Row _filters{*this, "Filters"};
-    Engine::Toggle _bookmarkFilter{*this, "BookmarkFilter"};
-    Engine::Toggle _bossFilter{*this, "BossFilter"};
-    Engine::Toggle _shopFilter{*this, "ShopFilter"};
-    Engine::Toggle _arenaFilter{*this, "ArenaFilter"};
-    Engine::Toggle _xmasFilter{*this, "XmasFilter"};
+    struct FilterButton {
+        Engine::Toggle Control;
+        bool Galaxy::GalaxyFilter::*Shows;
+    } _filterButtons[5];
+    Text _galaxyHint{*this, "GalaxyHint"}; // why there is little to see
 };
 
 } // namespace Screens

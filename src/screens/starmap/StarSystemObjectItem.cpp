@@ -14,24 +14,11 @@
 using Galaxy::StarObjectType;
 
 namespace Screens {
-namespace {
-
-// A base promises only what it offers to this player.
-const char* HintOfBase(const Galaxy::Region& region) {
-    constexpr const char* Offers[] = {"$StarBaseHintMissions", "$StarBaseHintMarket", "$StarBaseHintWorkshop",
-                                      "$ObjectStarBaseHint"};
-    const int services = region.OpenServices();
-    return services == 0 && region.Faction().NoMissions ? "$StarBaseHintClosed" : Offers[services];
-}
-
-} // namespace
 
 void StarSystemObjectItem::Show(Galaxy::Star star, StarObjectType type, const Galaxy::Encounters& encounters) {
     _type = type;
     _name.Set(Texts().GetString(Galaxy::GetObjectNameKey(type)));
-    _hint.Set(Texts().GetString(type == StarObjectType::StarBase
-                                    ? HintOfBase(star.Region())
-                                    : Galaxy::GetObjectNameKey(type) + std::string("Hint")));
+    _hint.Set(Texts().GetString(Galaxy::GetObjectHintKey(type, star)));
     _icon.Set(type == StarObjectType::Boss ? BossIcon({star.Id(), encounters})
                                            : Resources().GetSprite(Galaxy::GetObjectImage(type)));
     const auto& faction = star.Region().Faction();

@@ -1,24 +1,61 @@
 #include "world/starmap/GalaxyFilter.h"
 
+#include "session/SessionData.h"
 #include "world/encounters/ActiveObjects.h"
 #include "world/encounters/Encounters.h"
+#include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/quests/QuestManager.h"
 
-namespace Galaxy {
+#include <algorithm>
 
-GalaxyFilter::GalaxyFilter(Engine::Context& context) : _map(context), _encounters(context), _quests(context) {}
+namespace Galaxy {
+namespace {
+
+constexpr bool GalaxyFilter::*Filters[] = {&GalaxyFilter::ShowBosses, &GalaxyFilter::ShowStores,
+                                           &GalaxyFilter::ShowBookmarks, &GalaxyFilter::ShowArenas,
+                                           &GalaxyFilter::ShowXmas};
+
+} // namespace
+
+GalaxyFilter::GalaxyFilter(Engine::Context& context)
+    : _session(context),
+      _map(context),
+      _encounters(context),
+      _quests(context) {}
 
 bool GalaxyFilter::Admits(Star star) const {
     if (_quests.IsQuestObjective(star.Id())) return true;
     if (!star.IsVisited()) return false;
-    if ((ShowBookmarks && star.HasBookmark()) || star.HasStarBase()) return true;
+    return star.HasStarBase() ||
+           std::ranges::any_of(Filters, [&](auto filter) { return this->*filter && Holds(star, filter); });
+}
 
-    using enum StarObjectType;
-    const auto objects = star.Objects();
-    return (ShowStores && objects.Contain(BlackMarket)) || (ShowArenas && objects.Contain(Arena)) ||
-           (ShowBosses && objects.Contain(Boss) && IsActive(Boss, star.Id(), _encounters)) ||
-           (ShowXmas && objects.Contain(Xmas));
+bool GalaxyFilter::Holds(Star star, bool GalaxyFilter::*filter) const {
+    if (filter == &GalaxyFilter::ShowBookmarks) return star.HasBookmark();
+    const auto type = filter == &GalaxyFilter::ShowStores   ? StarObjectType::BlackMarket
+                      : filter == &GalaxyFilter::ShowArenas ? StarObjectType::Arena
+                      : filter == &GalaxyFilter::ShowBosses ? StarObjectType::Boss
+                                                            : StarObjectType::Xmas;
+    return star.Objects().Contain(type) && IsActive(type, star.Id(), _encounters);
+}
+
+template <class Condition> bool GalaxyFilter::KnowsStar(Condition condition) const {
+    const auto& stars = _session->StarMap;
+    for (int id = 0; id <= stars.FurthestVisitedStar(); ++id)
+        if (stars.IsVisited(id) && condition(_map.GetStarById(id))) return true;
+    return false;
+}
+
+bool GalaxyFilter::Finds(bool GalaxyFilter::*filter) const {
+    return KnowsStar([&](Star star) { return Holds(star, filter); });
+}
+
+bool GalaxyFilter::KnowsTerritories() const {
+    return KnowsStar([](Star star) {
+        const auto& region = star.Region();
+        return !region.IsUnoccupied() && region.Id() != Region::PlayerHomeRegionId;
+    });
 }
 
 std::vector<Star> GalaxyFilter::GetVisibleStars(Common::Vector2 min, Common::Vector2 max) const {

@@ -7,6 +7,9 @@
 namespace Quests {
 class QuestManager;
 }
+namespace Session {
+class SessionData;
+}
 
 namespace Galaxy {
 
@@ -25,9 +28,15 @@ public:
     bool ShowXmas = false;
 
     bool Admits(Star star) const;
+    bool Finds(bool GalaxyFilter::*filter) const; // whether any known star has what this filter shows
+    bool KnowsTerritories() const;                // besides the player's home
     std::vector<Star> GetVisibleStars(Common::Vector2 min, Common::Vector2 max) const;
 
 private:
+    bool Holds(Star star, bool GalaxyFilter::*filter) const;
+    template <class Condition> bool KnowsStar(Condition condition) const;
+
+    const Session::SessionData& _session;
     const StarMap& _map;
     const Encounters& _encounters;
     const Quests::QuestManager& _quests;

@@ -176,6 +176,14 @@ TEST_F(StarMapTest, OnlyAStrongPushAgainstTheLimitLeadsToTheGalaxyWhoseFiltersAd
     EXPECT_EQ(Find("BossFilter"), nullptr);
 }
 
+TEST_F(StarMapTest, TheGalaxyOfANewGameSaysHowItFillsAndWhatIsNotFoundYet) {
+    Ship().SetViewMode(ViewMode::GalaxyMap);
+    Wait(1);
+    EXPECT_NE(Find("$MapGalaxyFills"), nullptr);
+    Click("BossFilter");
+    EXPECT_NE(Find("None known yet: Flagships"), nullptr);
+}
+
 TEST_F(StarMapTest, InASystemATapSendsTheShipAndRousesTheGuardiansThere) {
     Explore(400);
     const int base = FindStar([&](Star star) {
@@ -208,7 +216,7 @@ TEST_F(StarMapTest, InASystemATapSendsTheShipAndRousesTheGuardiansThere) {
     SendMotion(View().ToScreen(system.Frame().ToWorld(planet.Position)));
     Frames(2);
     ASSERT_TRUE(system.Pointed());
-    EXPECT_EQ(system.Pointed()->Name, planet.Name);
+    EXPECT_EQ(system.Pointed()->Planet, planet.Index);
     Wait(0.5f);
     Look("MapSystem");
 

@@ -75,6 +75,17 @@ const char* GetObjectNameKey(StarObjectType type) {
     return "";
 }
 
+std::string GetObjectHintKey(StarObjectType type, Star star) {
+    if (type != StarObjectType::StarBase) return GetObjectNameKey(type) + std::string("Hint");
+
+    // A base promises only what is open to this player.
+    constexpr const char* Offers[] = {"$StarBaseHintMissions", "$StarBaseHintMarket", "$StarBaseHintWorkshop",
+                                      "$ObjectStarBaseHint"};
+    const auto& region = star.Region();
+    const int services = region.OpenServices();
+    return services == 0 && region.Faction().NoMissions ? "$StarBaseHintClosed" : Offers[services];
+}
+
 Color GetPlanetLight(Color starColor) {
     return Mix(starColor, {1, 1, 1, 0}, 0.6f);
 }

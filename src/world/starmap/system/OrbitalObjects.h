@@ -18,6 +18,7 @@ class Encounters;
 // The picture of what a star holds. A boss has none, because its flagship stands for it.
 Common::SpriteId GetObjectImage(StarObjectType type);
 const char* GetObjectNameKey(StarObjectType type);
+std::string GetObjectHintKey(StarObjectType type, Star star); // what the object is good for
 
 // The light that a star of this colour casts on its planets.
 Common::Color GetPlanetLight(Common::Color starColor);

@@ -2,7 +2,7 @@
 
 #include "world/starmap/system/OrbitalObjects.h"
 
-#include <string>
+#include <memory>
 
 namespace Services {
 class Localization;
@@ -15,12 +15,13 @@ struct MapView;
 // What lies under the pointer in a star system. It gets a ring, its name, and what it is.
 struct PointedBody {
     static PointedBody Of(const OrbitalObjects::PlanetBody& planet, const Services::Localization& texts);
-    static PointedBody Of(const OrbitalObjects::PointOfInterest& object, const Services::Localization& texts);
+    static PointedBody Of(const OrbitalObjects::PointOfInterest& object, Star star,
+                          const Services::Localization& texts);
 
     Common::Vector2 Position;
     float Radius;
-    std::string Name;
-    std::string Kind;
+    std::shared_ptr<const Engine::TextBlock> Name;
+    std::shared_ptr<const Engine::TextBlock> Kind;
     int Planet = -1; // its index
     StarObjectType Object = StarObjectType::Undefined;
 

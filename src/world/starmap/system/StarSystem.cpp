@@ -53,6 +53,7 @@ void StarSystem::Initialize() {
 
 void StarSystem::Open(Star star) {
     _isActive = true;
+    _pointed.reset();
     _frame.Origin = PositionOnMap(star);
     _color = GetStarColor(star.Id());
     _guardians.Cleanup();
@@ -99,13 +100,18 @@ void StarSystem::CreateGuardians(Star star) {
 }
 
 void StarSystem::PointAt(std::optional<Vector2> pointOnMap) {
-    _pointed.reset();
-    if (!_isActive || !pointOnMap) return;
+    if (!_isActive || !pointOnMap) return _pointed.reset();
     const auto point = _frame.ToLocal(*pointOnMap);
-    if (const auto* planet = _objects.TryGetPlanet(point))
-        _pointed = PointedBody::Of(*planet, _texts);
-    else if (const auto* object = _objects.TryGetPointOfInterest(point))
-        _pointed = PointedBody::Of(*object, _texts);
+    if (const auto* planet = _objects.TryGetPlanet(point)) {
+        if (!_pointed || _pointed->Planet != planet->Index) _pointed = PointedBody::Of(*planet, _texts);
+        _pointed->Position = planet->Position;
+    } else if (const auto* object = _objects.TryGetPointOfInterest(point)) {
+        if (!_pointed || _pointed->Object != object->Type)
+            _pointed = PointedBody::Of(*object, _motherShip.CurrentStar(), _texts);
+        _pointed->Position = object->Position;
+    } else {
+        _pointed.reset();
+    }
 }
 
 bool StarSystem::OnClick(Vector2 pointOnMap) {
