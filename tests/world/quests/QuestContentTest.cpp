@@ -105,6 +105,30 @@ TEST(QuestContent, EveryAnswerOfEveryQuestLeadsOnToAnEnd) {
     }
 }
 
+TEST(QuestContent, TheDialogBeforeAGiftShowsIt) {
+    TestWorld world;
+    for (const auto* model : world.Database.All<QuestModel>()) {
+        std::map<int, const GameDatabase::Node*> nodes;
+        for (const auto& node : model->Nodes) nodes[node.Id] = &node;
+
+        for (const auto& node : model->Nodes) {
+            const auto* dialog = node.Form.As<Node_ShowDialog>();
+            if (!dialog) continue;
+            std::set<int> seen;
+            for (auto next = Targets(node); !next.empty();) {
+                const auto& step = *nodes.at(next.back());
+                next.pop_back();
+                const bool hasNews = step.Type == NodeType::ShowDialog || step.Type == NodeType::Condition;
+                if (hasNews || !seen.insert(step.Id).second) continue;
+                if (const auto* gift = step.Form.As<Node_ReceiveItem>()) {
+                    EXPECT_EQ(gift->Loot, dialog->Loot) << model->Name << ", node " << step.Id;
+                }
+                for (const int target : Targets(step)) next.push_back(target);
+            }
+        }
+    }
+}
+
 void NoteCharacters(const GameDatabase::Requirement& record, std::set<std::string>& names) {
     record.Form.Visit([&](const auto& requirement) {
         if constexpr (requires { requirement.Character; }) names.insert(requirement.Character->Name);
