@@ -1,6 +1,8 @@
 #include "screens/items/ProductItem.h"
 
 #include "common/values/Money.h"
+#include "constructor/ship/CommonShip.h"
+#include "constructor/ship/ShipTools.h"
 #include "gui/UiTheme.h"
 #include "services/ResourceLocator.h"
 #include "world/player/items/Product.h"
@@ -28,7 +30,9 @@ void ProductItem::Show(const Player::Product& product) {
     _rank.SetActive(type.Rank() > 0);
     _name.Set(type.Name());
     _name.SetTint(color);
-    _description.Set(JoinLines(type.Description()));
+    const auto* ship = type.As<Player::SharedShip>();
+    const auto kind = ship ? Constructor::GetName((*ship)->Model().SizeClass(), Texts()) + " · " : "";
+    _description.Set(kind + JoinLines(type.Description()));
     _description.SetTint(color.WithAlpha(DescriptionOpacity));
     _description.SetActive(!_description.Get().empty());
     _quantity.Set("×" + Common::Money(product.Quantity()).ToString());

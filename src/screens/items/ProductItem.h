@@ -10,7 +10,7 @@ class Product;
 
 namespace Screens {
 
-// A product in a list: its icon, name, description and quantity, and a ship's level. Its layout is
+// A product in a list: its icon, name, description and quantity, and a ship's class and level. Its layout is
 // "Shared/ProductItem". It is a row of loot by itself, and the left part of the rows that also have a price.
 class ProductItem : public Gui::Widget {
 public:

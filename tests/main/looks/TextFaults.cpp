@@ -129,10 +129,12 @@ private:
 
     // Follows what a control shows through everything that surrounds it, and gives the part that is in sight.
     Rect CheckFrames(const Control& control, Rect shown) {
+        bool isInField = false; // which may stand beside its button
         for (const auto* frame = control.Parent(); frame && !IsEmpty(shown); frame = frame->Parent()) {
             const auto area = frame->ScreenArea();
             if (Is<Engine::TextField>(*frame)) {
                 shown = Intersection(shown, area); // It scrolls along with the caret.
+                isInField = true;
             } else if (const auto* scroll = dynamic_cast<const Engine::ScrollView*>(frame)) {
                 for (const auto axis : Engine::BothAxes)
                     if (!scroll->Bar(axis).IsActive() && ReachesOut(shown, area, axis)) Report(control, "is cut off");
@@ -140,7 +142,7 @@ private:
             } else if (Is<Engine::ZoomView>(*frame)) {
                 shown = Intersection(shown, area);
             } else if (ReachesOut(shown, area)) {
-                if (Is<Engine::Pressable>(*frame)) Report(control, "reaches out of its button");
+                if (Is<Engine::Pressable>(*frame) && !isInField) Report(control, "reaches out of its button");
                 if (Is<Engine::Panel>(*frame)) Report(control, "reaches out of its panel");
                 if (!frame->Parent()) Report(control, "reaches out of the screen");
             }
