@@ -145,9 +145,6 @@ void NativeWindow::Begin(Canvas& canvas, double time) const {
 void NativeWindow::Show(Canvas& canvas) {
     _state->Drawing->Draw(*canvas._frame);
     SDL_GL_SwapWindow(_state->Handle);
-    static unsigned last = 0;
-    if (SDL_GetTicks() - last > 150) fprintf(stderr, "%u shown after %u ms\n", SDL_GetTicks(), SDL_GetTicks() - last);
-    last = SDL_GetTicks();
 }
 
 void NativeWindow::Upload(const Texture& texture) {
