@@ -68,33 +68,41 @@ bool MotherShip::IsStarReachable(int starId) const {
     return nearest >= 0 && _starMap.Distance(starId, nearest) <= FlightRange();
 }
 
-// Each flight goes from a known star to the one in its range that lies nearest to the destination.
 std::vector<int> MotherShip::RouteTo(int starId) const {
+    if (IsStarReachable(starId)) return {starId};
+    const int known = _starMap.GetNearestVisited(starId, true);
+    return RouteFrom(known >= 0 ? known : Position(), starId);
+}
+
+// Each flight goes to the star in range of the last one that lies nearest to the destination.
+std::vector<int> MotherShip::RouteFrom(int knownStar, int starId) const {
+    const float range = FlightRange();
     std::vector<int> route;
-    if (!IsStarReachable(starId)) {
-        const float range = FlightRange();
-        const int known = _starMap.GetNearestVisited(starId, true);
-        int from = known >= 0 ? known : Position();
-        for (float left = _starMap.Distance(from, starId); left > range; route.push_back(from)) {
-            const auto here = _starMap.GetStarById(from).Position();
-            const float before = left;
-            for (const auto& star : _starMap.GetVisibleStars(here - Vector2{range, range}, here + Vector2{range, range})) {
-                const float distance = _starMap.Distance(star.Id(), starId);
-                if (distance >= left || Common::Distance(star.Position(), here) > range) continue;
-                left = distance;
-                from = star.Id();
-            }
-            if (left >= before) break;
+    int from = knownStar;
+    for (float left = _starMap.Distance(from, starId); left > range; route.push_back(from)) {
+        const auto here = _starMap.GetStarById(from).Position();
+        const float before = left;
+        for (const auto& star : _starMap.GetVisibleStars(here - Vector2{range, range}, here + Vector2{range, range})) {
+            const float distance = _starMap.Distance(star.Id(), starId);
+            if (distance >= left || Common::Distance(star.Position(), here) > range) continue;
+            left = distance;
+            from = star.Id();
         }
+        if (left >= before) break;
     }
     route.push_back(starId);
     return route;
 }
 
+// The way by known stars may have fewer flights than the one from here, and still be a detour.
 int MotherShip::FuelTo(int starId) const {
-    int fuel = 0, from = Position();
-    for (const int next : RouteTo(starId)) fuel += CalculateRequiredFuel(std::exchange(from, next), next);
-    return fuel;
+    const auto fuelFor = [this](const std::vector<int>& route) {
+        int fuel = 0, from = Position();
+        for (const int next : route) fuel += CalculateRequiredFuel(std::exchange(from, next), next);
+        return fuel;
+    };
+    const int fuel = fuelFor(RouteTo(starId));
+    return IsStarReachable(starId) ? fuel : std::min(fuel, fuelFor(RouteFrom(Position(), starId)));
 }
 
 } // namespace Player

@@ -38,9 +38,11 @@ public:
     bool IsStarReachable(int starId) const;
     // The stars at which the flights to a star end. It is the last one, and the only one if it is reachable.
     std::vector<int> RouteTo(int starId) const;
-    int FuelTo(int starId) const; // for all these flights
+    int FuelTo(int starId) const; // for all flights
 
 private:
+    std::vector<int> RouteFrom(int knownStar, int starId) const;
+
     Session::SessionData& _session;
     Services::MessengerContext& _messenger;
     const PlayerSkills& _skills;
