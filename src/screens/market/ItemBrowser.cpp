@@ -113,6 +113,8 @@ void ItemBrowser::RefreshSelection() {
     if (product) _description.Show(product->Type());
     _description.SetActive(product != nullptr);
     _selectHint.SetActive(!product && !_products.empty());
+    const bool canSelect = std::ranges::any_of(_products, [this](const auto& other) { return IsAffordable(other); });
+    _selectHint.Set(_localization.GetString(canSelect ? "$TradeSelectHint" : "$TradeTooDearHint"));
     _moreInfo.SetActive(product != nullptr);
     _totalPanel.SetActive(product && product->Price().Amount > 0);
 
