@@ -10,6 +10,7 @@
 #include "database/Database.h"
 #include "database/records/Settings.h"
 #include "gui/windows/GuiManager.h"
+#include "services/Notices.h"
 #include "services/scenes/Messenger.h"
 #include "world/battle/model/FleetModel.h"
 #include "world/exploration/ExplorationData.h"
@@ -48,6 +49,7 @@ ExplorationSceneManager::ExplorationSceneManager(Engine::Context& scene)
       _preloader(scene),
       _windows(scene),
       _messenger(scene),
+      _notices(scene),
       _exit(scene) {
     _subscriptions += scene.Get<Combat::ShipDestroyedSignal>().Subscribe([this](auto& ship) { OnShipDestroyed(ship); });
 }
@@ -89,7 +91,9 @@ void ExplorationSceneManager::Tick(float elapsedTime) {
 }
 
 void ExplorationSceneManager::OnShipDestroyed(const Combat::Ship& ship) {
-    if (ship.Class() == Combat::UnitClass::Ship && ship.Side() == UnitSide::Player) DelayedExit();
+    if (ship.Class() != Combat::UnitClass::Ship || ship.Side() != UnitSide::Player) return;
+    if (!_timeToExit) _notices.Tell("$ExplorationShipLost"); // After the last objective nothing is left to do here.
+    DelayedExit();
 }
 
 void ExplorationSceneManager::OnPlayerDocked(int objectiveId) {

@@ -20,6 +20,9 @@ class PlayerFleet;
 class PlayerResources;
 class PlayerSkills;
 } // namespace Player
+namespace Services {
+class Notices;
+}
 
 namespace Galaxy {
 
@@ -60,6 +63,7 @@ private:
     Combat::BattlePreloader& _preloader;
     Gui::GuiManager& _windows;
     Services::Messenger& _messenger;
+    Services::Notices& _notices;
     Game::ExitSignal& _exit;
 
     SurfaceBuilder::ObjectiveUnits _objectives;

@@ -245,6 +245,16 @@ TEST(ExplorationTest, AnOutpostKeepsItsDamageAndItsFallEndsTheLastLanding) {
     EXPECT_FALSE(player.Find("Explore"));
 }
 
+TEST(ExplorationTest, ThePlayerIsToldWhatALostShipMeans) {
+    Explorer player;
+    player.Visit(PlanetType::Barren, 5);
+    player.Land();
+    Destroy(player.Ship());
+    player.Wait(7);
+    player.Look("ExplorationShipLost");
+    EXPECT_TRUE(player.Find("$ExplorationShipLost"));
+}
+
 TEST(ExplorationTest, AHivesGuardiansComeBackForAsLongAsItStands) {
     Explorer player(TestPlayer::Displays[1], "Russian");
     const auto planet = player.Visit(PlanetType::Infected, 5);
