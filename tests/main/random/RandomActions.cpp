@@ -1,10 +1,12 @@
 #include "main/random/RandomPlayer.h"
 
 #include "database/Database.h"
+#include "engine/platform/Files.h"
 #include "main/Campaign.h"
 #include "main/random/GameDescription.h"
 #include "main/random/Shortcuts.h"
 #include "services/GameSettings.h"
+#include "services/saves/SaveStorage.h"
 #include "services/scenes/SceneManager.h"
 #include "services/text/Localization.h"
 #include "session/Serializer.h"
@@ -310,6 +312,26 @@ void RandomPlayer::Restart() {
         EXPECT_THAT(DescribeQuests(*this),
                     testing::IsSupersetOf(quests)); // A start may bring new ones, as on a holiday.
     });
+    AwaitMenu();
+}
+
+// The player comes back to whatever the game had saved by itself.
+void RandomPlayer::Kill() {
+    Note("kill the game and start again");
+    auto& storage = Get<Services::SaveStorage>();
+    storage.FinishSaving();
+    const auto file = storage.MainFile();
+    const auto saved = Engine::ReadFile(file);
+    Quit();
+    if (saved)
+        Engine::WriteFile(file, *saved);
+    else
+        std::filesystem::remove(file);
+    StartProgram();
+    AwaitMenu();
+}
+
+void RandomPlayer::AwaitMenu() {
     while (StateOf(*this) == StateType::Initialization) Program().Frames().Step(0, Engine::FrameLoop::Drawing::Off);
     Run(3, 0.1f);
 }

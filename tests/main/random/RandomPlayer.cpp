@@ -111,7 +111,8 @@ void RandomPlayer::Act() {
         {&RandomPlayer::Idle, 2},          {&RandomPlayer::LoseFocus, 1},
         {&RandomPlayer::Resize, 0.5f},     {&RandomPlayer::ChangeLanguage, 0.3f},
         {&RandomPlayer::MoveClock, 0.5f},  {&RandomPlayer::TakeShortcut, 10},
-        {&RandomPlayer::ShowFrame, 0.15f}, {&RandomPlayer::Restart, 0.1f}};
+        {&RandomPlayer::ShowFrame, 0.15f}, {&RandomPlayer::Restart, 0.1f},
+        {&RandomPlayer::Kill, 0.1f}};
     std::vector<float> weights;
     for (const auto& [action, weight] : Actions) {
         const bool isLiked = (action == &RandomPlayer::PressKey && _device == Device::Keys) ||

@@ -29,6 +29,7 @@ public:
 
 private:
     void StartProgram();
+    void AwaitMenu();
     void Act();
     void Note(const std::string& action);
     void Run(int frames, float secondsEach = 1.0f / 60);
@@ -63,6 +64,7 @@ private:
     void TakeShortcut();
     void ShowFrame();
     void Restart();
+    void Kill();
 
     // The device that a player likes best. Others are used too.
     enum class Device { Mouse, Fingers, Keys, Pad };
