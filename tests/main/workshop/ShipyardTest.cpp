@@ -2,6 +2,7 @@
 #include "constructor/ship/CommonShip.h"
 #include "engine/controls/interactive/Slider.h"
 #include "gui/Interface.h"
+#include "main/looks/Proofreading.h"
 #include "main/workshop/WorkshopFixture.h"
 #include "screens/shipyard/ShipLayoutPanel.h"
 #include "support/RecordingLog.h"
@@ -62,6 +63,14 @@ protected:
 
     Player::SharedShip _ship;
 };
+
+TEST_F(ShipyardTest, ALongListOfShipsStaysInItsPanel) {
+    auto& ships = Get<Player::PlayerFleet>().Ships;
+    while (ships.Count() < 20) ships.Add(_ship);
+    Get<Game::OpenShipyardSignal>().Fire(Foreigners(), 200);
+    Wait(1);
+    ExpectWholeTexts(*Find("ShipList"), "the list");
+}
 
 TEST_F(ShipyardTest, ACellIsAddedWhereThePlayerPointsAndRemovedForStars) {
     SetLevel(9);
