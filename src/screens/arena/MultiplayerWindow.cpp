@@ -127,7 +127,9 @@ void MultiplayerWindow::Refresh() {
     _availableBattlesText.Set(_localization.GetString("$ArenaBattlesAvailable", _availableBattles));
     _tickets.SetTotalCount(Game::ArenaTimeManager::ArenaMaxBattles);
     _tickets.SetEnabledCount(_availableBattles);
-    _refillPrice.Show(Common::Price::Premium(RefillStars), _resources.Stars() > RefillStars);
+    const bool canRefill = _resources.Stars() > RefillStars;
+    _refillPrice.Show(Common::Price::Premium(RefillStars), canRefill);
+    _buy.SetInteractable(canRefill);
     RefreshButtons();
 }
 

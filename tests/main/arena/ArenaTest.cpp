@@ -108,9 +108,9 @@ TEST_F(ArenaTest, NeedsAnAccountAFleetAndTickets) {
     Enter();
     Get<Services::RewardedVideoCompletedSignal>().Fire();
     EXPECT_EQ(Arena().AvailableBattles(), 1);
+    Resources().SetStars(11);
     Click("FindOpponent");
     Click("CancelFight");
-    Resources().SetStars(11);
     Click("BuyTickets");
     EXPECT_EQ(Arena().AvailableBattles(), 10);
     EXPECT_EQ(Resources().Stars(), Common::Money(1));
