@@ -78,9 +78,13 @@ void ResearchPanel::Refresh() {
     _hint.SetActive(!selected);
     _itemIcon.SetActive(selected);
     _itemName.SetActive(selected);
+    _missingPoints.SetActive(false);
     if (!selected) return;
 
-    const bool isAffordable = selected->Price <= _research.GetAvailablePoints(*_faction);
+    const int points = _research.GetAvailablePoints(*_faction);
+    const bool isAffordable = selected->Price <= points;
+    _missingPoints.SetActive(canResearch && !isAffordable);
+    _missingPoints.Set(_localization.GetString("$ResearchTooExpensive", points, selected->Price));
     _itemIcon.Set(_resources.GetSprite(selected->GetImage()));
     _itemName.Set(selected->GetName(_localization));
     _price.Set(Common::Money(selected->Price).ToString());
@@ -90,11 +94,7 @@ void ResearchPanel::Refresh() {
 void ResearchPanel::ResearchSelected() {
     const auto* selected = _tree.Selected();
     if (!selected || selected->Hidden) return;
-    if (!_research.ResearchTech(*selected)) {
-        _sounds.Play(Common::AudioClipId("refuse"));
-        const int points = _research.GetAvailablePoints(*_faction);
-        return _guiHelper.ShowMessage(_localization.GetString("$ResearchPointsAvailable", points));
-    }
+    if (!_research.ResearchTech(*selected)) return _sounds.Play(Common::AudioClipId("refuse"));
     _sounds.Play(Common::AudioClipId("research_done"));
     _tree.Refresh(_research);
     Refresh();

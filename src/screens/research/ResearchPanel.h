@@ -62,6 +62,7 @@ private:
     Picture _itemIcon{*this, "ItemIcon"};
     Text _itemName{*this, "ItemName"};
     Text _alreadyResearched{*this, "AlreadyResearched"};
+    Text _missingPoints{*this, "MissingPoints"};
     Text _hint{*this, "Hint"};
     Button _details{*this, "MoreInfoButton"};
     Button _researchButton{*this, "ResearchButton"};
