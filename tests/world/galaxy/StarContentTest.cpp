@@ -168,9 +168,10 @@ TEST_F(StarContentTest, AChallengeSendsEverLargerHullsAndPaysStarsAtItsEnd) {
 TEST_F(StarContentTest, SurvivalIsClosedForFourHoursFromItsStart) {
     const auto star = Find(Type::Survival);
     At<Galaxy::Survival>(star).Attack();
-    EXPECT_THROW(At<Galaxy::Survival>(star).Attack(), std::logic_error);
+    EXPECT_LE(At<Galaxy::Survival>(star).TimeLeft(), 0) << "an unfinished battle doesn't count";
     Finish(false);
     EXPECT_EQ(Changes, 1);
+    EXPECT_THROW(At<Galaxy::Survival>(star).Attack(), std::logic_error);
 
     auto& objects = World.Session->CommonObjects;
     objects.SetUseTime(star.Id(), objects.GetUseTime(star.Id()) - 3 * Game::TicksPerHour);

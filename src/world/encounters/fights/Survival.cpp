@@ -30,8 +30,11 @@ void Survival::Attack() const {
                                               .EnemyFleet = CreateFleet(),
                                               .Rules = _world->Settings().SurvivalCombatRules,
                                               .StarLevel = Star().Level()});
-    _world->BattleRequested.Fire(model, [*this](const Game::CombatModel&) { NotifyChanged(); });
-    _world->Session->CommonObjects.SetUseTime(_starId, Engine::Time::UtcTicks());
+    // The start is stored at the end, because a battle that the end of the program cuts short has earned nothing.
+    _world->BattleRequested.Fire(model, [*this, start = Engine::Time::UtcTicks()](const Game::CombatModel&) {
+        _world->Session->CommonObjects.SetUseTime(_starId, start);
+        NotifyChanged();
+    });
 }
 
 } // namespace Galaxy
