@@ -94,16 +94,18 @@ GalaxyMarks::Mark NameOf(const Region& region, const StarView::Surroundings& sha
         return mark;
     }
 
+    // A captured territory no longer bears its old faction's name.
+    const bool isOwn = region.IsCaptured();
     const auto& faction = region.Faction();
-    const auto color = region.IsCaptured() ? OwnColor : GetLabelColor(faction.Color);
-    if (region.Size() > 0)
+    const auto color = isOwn ? OwnColor : GetLabelColor(faction.Color);
+    if (region.Size() > 0 && !isOwn)
         lines.Add({{.Icon = shared.Resources.GetSprite(Gui::FactionCrest(faction)), .Size = 34, .Tint = color}});
     else
         lines.Add({icon("starbase", 26, color)});
-    if (!faction.Name.empty()) lines.Add({TextPiece(shared.Texts.GetString(faction.Name), 20, color)});
+    if (!faction.Name.empty() && !isOwn) lines.Add({TextPiece(shared.Texts.GetString(faction.Name), 20, color)});
     if (region.IsVisited()) {
         const auto base = TextPiece(home.HasBookmark() ? home.Bookmark() : home.Name(), 17, {});
-        if (region.IsCaptured())
+        if (isOwn)
             lines.Add({base, TextPiece(shared.Texts.GetString("$MapStarLevel", home.Level()), 17, Pale)});
         else
             lines.Add({base, icon("guardian", 17, Pale),
