@@ -49,6 +49,8 @@ TEST_F(ControlLayoutTest, GroupsPlaceTheirChildren) {
         {R"(table columns="1 2" rows="1 1" gap="10" pad="5 -5")",
          R"(<stack/><stack name="a"/><stack/><stack name="b"/><stack name="c"/>)",
          "a 105 5 200 40; b 105 55 200 40; c -5 0 100 0; "},
+        {R"(row)", R"(<stack name="a" width="290"/><field name="b" hint="A long text scrolls" grow="1"/>)",
+         "a 0 0 290 100; b 290 24 10 52; "},
         // Hidden and floating children take no part.
         {R"(row)",
          R"(<stack width="9" hidden="yes"/><stack name="a" floating="yes"/><stack name="b" width="9" height="9"/>)",

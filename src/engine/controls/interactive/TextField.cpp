@@ -37,6 +37,7 @@ TextField::TextField(Form& form, std::string_view name) : Control(form, name) {
 
 void TextField::Prepare() {
     SetHeight(52);
+    SetWish(Axis::Horizontal, 0, -1); // A long text scrolls and takes no room from others.
     SetPadding({.Left = Margin, .Right = Margin});
     for (auto** text : {&_hint, &_shown}) {
         *text = &Add<Text>();
