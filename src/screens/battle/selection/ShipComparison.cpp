@@ -14,6 +14,9 @@
 #include <algorithm>
 #include <optional>
 
+using Common::ValueFormatter::AsDecimal;
+using Common::ValueFormatter::AsInteger;
+
 namespace Screens {
 
 void ShipComparison::Show(const Game::ShipInfo* own, const Game::ShipInfo* enemy) {
@@ -69,7 +72,7 @@ void ShipComparison::Line::Show(const Values* own, const Values* enemy, float Va
     const float ownValue = own ? own->*value : 0, enemyValue = enemy ? enemy->*value : 0;
     const float best = std::max(ownValue, enemyValue);
     const auto show = [&](Engine::Text& text, const Values* values, float number) {
-        text.Set(values ? Common::ValueFormatter::AsDecimal(number, decimals) : "");
+        text.Set(!values ? "" : decimals > 0 ? AsDecimal(number, decimals) : AsInteger(number));
         text.SetTint(Theme().GetColor(number == best ? "BrightText" : "PaleText"));
     };
     show(Own, own, ownValue);
