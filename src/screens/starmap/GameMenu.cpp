@@ -64,6 +64,9 @@ GameMenu::GameMenu(Engine::Context& context)
 
     _subscriptions += _messenger.AddListener<EventType::PlayerPositionChanged>([this](int) { OnViewChanged(); });
     _subscriptions += _messenger.AddListener<EventType::ViewModeChanged>([this](ViewMode) { OnViewChanged(); });
+    _subscriptions += _messenger.AddListener<EventType::StarContentChanged>([this](int) {
+        if (_motherShip.ViewMode() == ViewMode::GalaxyMap) Refresh(); // A bookmark may be the first one.
+    });
     _subscriptions +=
         _messenger.AddListener<EventType::ArrivedToObject>([this](StarObjectType type) { OnArrivedToObject(type); });
     _subscriptions += _messenger.AddListener<EventType::ArrivedToPlanet>(

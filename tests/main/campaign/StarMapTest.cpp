@@ -181,6 +181,9 @@ TEST_F(StarMapTest, TheGalaxyOfANewGameSaysHowItFillsAndWhatIsNotFoundYet) {
     Wait(1);
     EXPECT_NE(Find("$MapGalaxyFills"), nullptr);
     Click("BossFilter");
+    Click("BookmarkFilter");
+    EXPECT_NE(Find("None known yet: Bookmarks, Flagships"), nullptr);
+    StarOf(0).SetBookmark("Where it began");
     EXPECT_NE(Find("None known yet: Flagships"), nullptr);
 }
 
