@@ -5,6 +5,7 @@
 #include "engine/controls/gestures/ZoomView.h"
 #include "engine/controls/interactive/Button.h"
 #include "engine/controls/interactive/Slider.h"
+#include "engine/controls/interactive/Toggle.h"
 #include "engine/controls/scrolling/ScrollView.h"
 #include "gui/keys/KeyUser.h"
 #include "gui/windows/Screen.h"
@@ -43,6 +44,10 @@ float Distance(const Rect& from, const Rect& to, Vector2 direction) {
 
 bool IsButton(const Control* control) {
     return dynamic_cast<const Engine::Button*>(control) != nullptr;
+}
+
+bool IsToggle(const Control* control) {
+    return dynamic_cast<const Engine::Toggle*>(control) != nullptr;
 }
 
 bool IsInList(const Control* control) {
@@ -103,7 +108,8 @@ Control* FrontButtons::Default() const {
     const auto* screen = dynamic_cast<const Screen*>(_window);
     if (screen && screen->Class() == WindowClass::ModalDialog)
         if (const auto answer = std::ranges::find_if(_buttons, &IsButton); answer != _buttons.end()) return *answer;
-    if (const auto row = std::ranges::find_if(_buttons, &IsInList); row != _buttons.end()) return *row;
+    for (const auto isUseful : {&IsInList, &IsToggle})
+        if (const auto found = std::ranges::find_if(_buttons, isUseful); found != _buttons.end()) return *found;
     return _buttons.empty() ? nullptr : _buttons.front();
 }
 

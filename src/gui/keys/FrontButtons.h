@@ -22,8 +22,8 @@ public:
     bool WindowUses(std::string_view key) const;
     bool Contains(const Engine::Control* button) const;
 
-    // Gives the button that the window suggests, or else the first one of its list. It is null if there is nothing to
-    // press.
+    // Gives the button that the window suggests, or else the first one of its list or its tabs. It is null if there is
+    // nothing to press.
     Engine::Control* Default() const;
     Engine::Control* Nearest(Common::Vector2 point) const; // The same, if possible one in sight.
     // Gives the next button in a direction along one axis, or `from` itself at the edge.
