@@ -94,6 +94,7 @@ void QuestLog::QuestPanel::Show(const SharedQuest& quest, bool isChosen) {
     Title.Set(Texts().GetString(quest->Model().Name));
     Title.SetTint(Theme().GetColor(isChosen ? "BrightText" : "ButtonText"));
     Description.Set(description);
+    Description.SetTint(Theme().GetColor(isChosen ? "BrightText" : "PaleText"));
     Description.SetActive(!description.empty());
     Focus.SetActive(!quest->Beacons().empty());
     Abandon.SetActive(quest->IsCancellable());
