@@ -85,6 +85,7 @@ void PlanetPanel::Refresh() {
     _fuel.Set(std::to_string(Planet::RequiredFuel));
     _notEnoughFuel.SetActive(!hasFuel);
     _chooseShip.SetActive(hasFuel && !hasShip);
+    _notEnoughStars.SetActive(hasFuel && hasShip && !canPay);
     _price.Show(price, canPay);
     _price.SetActive(price.Amount > 0);
     _landedBefore.SetActive(price.Amount > 0);

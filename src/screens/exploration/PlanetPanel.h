@@ -65,6 +65,7 @@ private:
     Text _chooseShip{*this, "ChooseShip"};
     Text _fuel{*this, "RequiredFuel"};
     Text _notEnoughFuel{*this, "NotEnoughFuel"};
+    Text _notEnoughStars{*this, "NotEnoughStars"};
     Text _landedBefore{*this, "LandedBefore"};
     Gui::PricePanel _price{*this, "LandingPrice"};
     Engine::Column _landing{*this, "Landing"};

@@ -205,6 +205,12 @@ TEST(ExplorationTest, OnlyAChosenFrigateWithEnoughFuelLands) {
     player.Look("PlanetWindowNoFuel");
 
     player.Resources().SetFuel(10);
+    player.Resources().SetStars(0);
+    player.Select(planet);
+    EXPECT_TRUE(player.Find("NotEnoughStars"));
+    EXPECT_FALSE(player.Find("Explore")->IsInteractable());
+
+    player.Resources().SetStars(10);
     player.Select(planet);
     player.Land();
     player.Hover(player.PlaceOfObjective(1) + Vector2{12, 4}, 3);
