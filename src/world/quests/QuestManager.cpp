@@ -4,6 +4,7 @@
 #include "common/Trace.h"
 #include "database/Database.h"
 #include "database/records/Settings.h"
+#include "gui/windows/Window.h"
 #include "session/content/QuestData.h"
 #include "session/Signals.h"
 #include "world/galaxy/regions/Region.h"
@@ -15,6 +16,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 using Common::Trace;
 using Common::Wrap;
@@ -54,6 +56,8 @@ QuestManager::QuestManager(Engine::Context& context)
       _starChanged(context) {
     _subscriptions +=
         context.Get<QuestEventSignal>().Subscribe([this](const QuestEvent& event) { OnQuestEvent(event); });
+    _subscriptions +=
+        context.Get<Gui::WindowClosedSignal>().Subscribe([this](const auto&...) { _isWindowClosed = true; });
     // A save before the next tick would otherwise hold a quest's payment, but not that the quest has moved on.
     _subscriptions += context.Get<Session::SessionAboutToSaveSignal>().Subscribe([this] {
         for (const auto& quest : _updatedQuests)
@@ -95,6 +99,8 @@ void QuestManager::Tick(float) {
     ReopenDialogs();
     HandleUpdatedQuests();
     if (!IsBusy()) _interruptions = 0;
+    // The player may have reached a goal in a window, and waits for an answer.
+    if (std::exchange(_isWindowClosed, false)) ProcessQuestEvent({QuestEventType::Timer});
     if (_world.PlayTimeSince(_lastTimerEvent) <= UpdateCooldown) return;
     _lastTimerEvent = _world.TotalPlayTime();
     OnQuestEvent({QuestEventType::Timer});

@@ -37,7 +37,7 @@ public:
     void InvokeAction(QuestActionProcessor& processor);
 
     const std::vector<SharedQuest>& Quests() const { return _quests; } // the oldest first
-    const std::set<int>& Objectives() const { return _beacons; } // the stars to fly to
+    const std::set<int>& Objectives() const { return _beacons; }       // the stars to fly to
     bool IsQuestObjective(int starId) const { return _beacons.contains(starId); }
     void AbandonQuest(const Quest& quest);
 
@@ -79,6 +79,7 @@ private:
     SharedQuest _activeQuest;                // It acts at the next `InvokeAction`.
     std::set<int> _beacons;
     std::int64_t _lastTimerEvent = 0; // play time
+    bool _isWindowClosed = false;     // since the last tick
     int _overloadedTicks = 0;         // in a row
     int _interruptions = 0;           // since the player last had a say
 };

@@ -1,3 +1,4 @@
+#include "gui/windows/Window.h"
 #include "services/text/Localization.h"
 #include "session/StarLayout.h"
 #include "support/ExpectedErrors.h"
@@ -58,8 +59,9 @@ TEST(QuestManager, AQuestAsksLeadsToAStarFightsAndPaysOnceThroughSavesAndLoads) 
 
     story.World.Session->StarMap.SetEnemy(target, Session::Occupant::Empty);
     story.World.Session->StarMap.SetPlayerPosition(target);
-    game.Fire({QuestEventType::Timer});
-    EXPECT_FALSE(game.Manager.IsQuestObjective(target));
+    story.World.Get<Gui::WindowClosedSignal>().Fire("Market", Gui::WindowExitCode::Ok);
+    for (int frame = 0; frame < 2; ++frame) story.World.Tick();
+    EXPECT_FALSE(game.Manager.IsQuestObjective(target)) << "A quest notices at once what was reached in a window";
     story.World.SaveAndLoad();
     story.World.Tick();
     EXPECT_THAT(game.Calls, ElementsAre("occupants 0", "occupants 0")) << "A load offers the battle again";
