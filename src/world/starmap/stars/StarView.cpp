@@ -197,9 +197,12 @@ void StarView::AddGalaxyMarks(GalaxyMarks& marks) const {
     if (_galaxyIcon) addIcon(_galaxyIcon, GalaxyIconSize, _marks.GalaxyIcon->Color);
 }
 
+// The home star's only icon stands below it like a name, which it has not. Beside it, it would seem to be part of a
+// neighbour's name.
 void StarView::DrawIcons(Engine::Canvas& canvas, Vector2 center, float scale, float opacity) const {
+    const float firstAngle = _name ? FirstIconAngle : 270;
     for (std::size_t i = 0; i < _icons.size(); ++i) {
-        const auto side = Common::RotationHelpers::Direction(FirstIconAngle + IconAngleStep * float(i));
+        const auto side = Common::RotationHelpers::Direction(firstAngle + IconAngleStep * float(i));
         canvas.Draw(_icons[i], {center + side * (IconDistance * scale), 0, IconSize * std::min(scale, 1.2f)},
                     {Faded(_marks.Icons[i].Color, opacity)});
     }
