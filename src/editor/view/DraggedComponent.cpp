@@ -5,6 +5,7 @@
 #include "editor/view/CellPainter.h"
 #include "editor/view/ShipViewport.h"
 #include "engine/Context.h"
+#include "engine/input/Input.h"
 #include "services/ResourceLocator.h"
 
 #include <utility>
@@ -15,6 +16,7 @@ namespace ShipEditor {
 
 namespace {
 
+constexpr float FingerHeight = 90; // as much as a fingertip hides above the point that it touches
 constexpr Common::Color PlateColor = Common::Color::FromRgb(0x06101C).WithAlpha(0.35f);
 
 } // namespace
@@ -29,7 +31,7 @@ DraggedComponent::DraggedComponent(Engine::Form& form, std::string_view name, En
 
 bool DraggedComponent::Lift(const DraggedItem& item, Engine::PointerEvent& event) {
     if (_item) return false;
-    Hold(item, event.Position);
+    Hold(item, Above(event));
     event.DragTarget = this;
     return true;
 }
@@ -62,7 +64,11 @@ void DraggedComponent::Drop(std::optional<Vector2> point) {
 }
 
 void DraggedComponent::EndDrag(Engine::PointerEvent& event) {
-    Drop(event.IsCancelled ? std::nullopt : std::optional(event.Position));
+    Drop(event.IsCancelled ? std::nullopt : std::optional(Above(event)));
+}
+
+Vector2 DraggedComponent::Above(const Engine::PointerEvent& event) {
+    return event.Position + Vector2{0, event.Pointer == Engine::Pointer::Mouse ? 0 : FingerHeight};
 }
 
 void DraggedComponent::DrawPicture(Engine::Canvas& canvas, const Engine::Placement&, const Engine::Look&) {

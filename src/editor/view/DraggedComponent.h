@@ -23,7 +23,8 @@ struct DraggedItem {
     int Behaviour = 0;
 };
 
-// The component under the player's finger. It stays in the stock until it is dropped on cells that take it.
+// The component that the player drags. It stays in the stock until it is dropped on cells that take it. One from the
+// list is held above the finger, which would hide it and its cells.
 class DraggedComponent : public Engine::Control {
 public:
     DraggedComponent(Engine::Form& form, std::string_view name, Engine::Context& context, ShipViewport& viewport);
@@ -41,11 +42,12 @@ public:
 
 protected:
     void Disabled() override { Drop(std::nullopt); }
-    void Drag(Engine::PointerEvent& event) override { MoveTo(event.Position); }
+    void Drag(Engine::PointerEvent& event) override { MoveTo(Above(event)); }
     void EndDrag(Engine::PointerEvent& event) override;
     void DrawPicture(Engine::Canvas& canvas, const Engine::Placement&, const Engine::Look&) override;
 
 private:
+    static Common::Vector2 Above(const Engine::PointerEvent& event);
     void Hold(const DraggedItem& item, Common::Vector2 point);
 
     ShipEditorModel& _editor;

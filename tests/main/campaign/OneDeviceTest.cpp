@@ -204,6 +204,7 @@ protected:
         Wait(0.6f);
     }
     void Carry(Vector2 from, Vector2 to) override {
+        to.Y -= 90; // A finger sees what it carries above it.
         Touch(SDL_FINGERDOWN, 1, from);
         Wait(0.2f);
         for (const float share : {0.2f, 0.6f, 1.0f}) Touch(SDL_FINGERMOTION, 1, from + (to - from) * share);
