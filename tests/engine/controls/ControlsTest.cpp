@@ -330,6 +330,10 @@ TEST_F(LongListTest, ItArrivesWhereItIsSentHoweverWrongItsEstimateWas) {
         EXPECT_THAT(Rows(),
                     testing::EndsWith(std::to_string(index) + "@" + std::to_string(250 - index % 7 * 15) + " "));
     }
+    Goods().SetVelocity(Axis::Vertical, 1000); // still running from a finger
+    Goods().GoToListItem(35);
+    Frame();
+    EXPECT_THAT(Rows(), testing::StartsWith("35@0 "));
     Goods().SetPadding({.Top = 20, .Bottom = 20});
     Frame();
     Goods().SetShare(Axis::Vertical, 0);

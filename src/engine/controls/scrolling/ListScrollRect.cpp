@@ -79,6 +79,7 @@ void ListScrollRect::RebuildContent(IContentFiller& filler, Axis direction) {
     _filler = &filler;
     _along = direction;
     SetDirections(direction == Axis::Horizontal, direction == Axis::Vertical);
+    Touched(); // Like a finger, it stops a list that still runs.
     _journey.reset();
     RefreshContent(0, 0);
 }
@@ -292,6 +293,7 @@ void ListScrollRect::Check(const char* operation, int index) const {
 void ListScrollRect::GoToListItem(int index) {
     if (_itemCount == 0) return;
     Check("GoToListItem", index);
+    Touched();
     RefreshContent(index, 0);
 }
 
