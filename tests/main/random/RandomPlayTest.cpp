@@ -93,15 +93,16 @@ struct Beginning {
 const std::string BadBuild = "invalid build: ShipBuild_";
 const std::string TooFewShips = "Challenge: no more ships";
 const std::string NoStronghold = "The exploration settings name no";
+const std::string OtherModsCopy = "Invalid mod id"; // It may choose another mod, and then load a copy from this one.
 
 const Beginning Beginnings[] = {
     {"NewGame", false},
     {"LateGame", true},
-    {"ModInAFolder", true, "starfall", InstallFolder, {BadBuild}},
-    {"ModInAnArchive", false, "archive", InstallArchive},
-    {"ModOfVersion1_0", true, "old", InstallOldMod, {BadBuild}},
-    {"ModWithoutContent", true, "empty", InstallEmptyMod, {TooFewShips}},
-    {"ModWithOneShip", true, "lonely", InstallOneShip, {BadBuild, TooFewShips, NoStronghold}},
+    {"ModInAFolder", true, "starfall", InstallFolder, {BadBuild, OtherModsCopy}},
+    {"ModInAnArchive", false, "archive", InstallArchive, {OtherModsCopy}},
+    {"ModOfVersion1_0", true, "old", InstallOldMod, {BadBuild, OtherModsCopy}},
+    {"ModWithoutContent", true, "empty", InstallEmptyMod, {TooFewShips, OtherModsCopy}},
+    {"ModWithOneShip", true, "lonely", InstallOneShip, {BadBuild, TooFewShips, NoStronghold, OtherModsCopy}},
 };
 
 class RandomPlay : public testing::TestWithParam<Beginning> {};
