@@ -71,6 +71,7 @@ TEST_F(GestureControlsTest, ADraggedControlSticksToItsParentsEdge) {
     auto& ship = Open<Hangar>(HangarLayout).Ship;
     Press({200, 200});
     Move({203, 200});
+    EXPECT_EQ(ship.ScreenArea().Center(), (Vector2{200, 200})) << "a tap may slip";
     Move({230, 800});
     Lift({230, 800});
     EXPECT_EQ(ship.ScreenArea(), (Common::Rect{180, 300, 100, 100}));

@@ -33,6 +33,13 @@ bool DragAndDrop::PointerDown(PointerEvent& event) {
     return true;
 }
 
+// A tap that slips moves nothing, so a drag begins with the way from the press.
+bool DragAndDrop::BeginDrag(PointerEvent& event) {
+    if (_pointer != event.Pointer) return false;
+    event.Delta = event.Position - event.PressedAt;
+    return true;
+}
+
 void DragAndDrop::Drag(PointerEvent& event) {
     if (Ghost) {
         CenterOn(*Ghost, event.Position);

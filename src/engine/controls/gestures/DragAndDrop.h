@@ -33,8 +33,7 @@ protected:
 
     bool Hits(Common::Vector2 point) const override { return Area().Contains(point); }
     bool PointerDown(PointerEvent& event) override;
-    void PointerMove(PointerEvent& event) override { Drag(event); }
-    bool BeginDrag(PointerEvent& event) override { return _pointer == event.Pointer; }
+    bool BeginDrag(PointerEvent& event) override;
     void Drag(PointerEvent& event) override;
     void PointerUp(PointerEvent& event) override;
 
