@@ -1,3 +1,5 @@
+#include "engine/controls/interactive/Slider.h"
+#include "engine/input/Input.h"
 #include "gui/keys/KeyNavigator.h"
 #include "gui/windows/GuiManager.h"
 #include "main/battle/Flight.h"
@@ -42,6 +44,37 @@ TEST_F(GamepadTest, TheMarkGoesToTheNearestButtonWhenItsOwnGoesAndADoubtfulQuest
     Press(SDL_CONTROLLER_BUTTON_A);
     EXPECT_EQ(Find("$No"), nullptr);
     EXPECT_TRUE(isNear()) << "The mark comes back from the dialog";
+}
+
+TEST_F(GamepadTest, ADialogThatOpensUnderThePointerTakesTheMark) {
+    Start();
+    Pad.emplace();
+    Frames(2); // The game takes note of it.
+    Pad->Push(SDL_CONTROLLER_AXIS_RIGHTX, 1);
+    Frames(5);
+    Pad->Push(SDL_CONTROLLER_AXIS_RIGHTX, 0);
+    Frames(2);
+    ASSERT_TRUE(Get<Engine::Input>().HasOwnPointer());
+    Get<Gui::GuiManager>().ShowConfirmationDialog("Remove everything?", [] { FAIL(); });
+    Wait(0.5f);
+    ASSERT_TRUE(Mark());
+    EXPECT_TRUE(Mark()->Contains(PlaceOf("$No")));
+}
+
+TEST_F(GamepadTest, AHeldButtonAndTheRightStickCarryWhatIsMarked) {
+    Start();
+    Click("Settings");
+    Pad.emplace();
+    for (int i = 0; i < 20 && !(Mark() && Mark()->Contains(PlaceOf("MusicVolume"))); ++i)
+        Press(i % 5 == 0 ? SDL_CONTROLLER_BUTTON_DPAD_RIGHT : SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+    Pad->Hold(SDL_CONTROLLER_BUTTON_A, true);
+    Frames(3);
+    Pad->Push(SDL_CONTROLLER_AXIS_RIGHTX, 1);
+    Wait(1);
+    Pad->Push(SDL_CONTROLLER_AXIS_RIGHTX, 0);
+    Pad->Hold(SDL_CONTROLLER_BUTTON_A, false);
+    Frames(2);
+    EXPECT_EQ(dynamic_cast<Engine::Slider&>(*Find("MusicVolume")).Value(), 1);
 }
 
 TEST_F(GamepadTest, AHeldStickMovesTheMarkOnAndTheSkillTreeFollows) {

@@ -81,6 +81,7 @@ void ComponentPanel::Show(const ComponentInfo& info, int key, int behaviour) {
 
     const Constructor::InstallableComponent component(info, _editor.Ship().Model().Layout().CellCount());
     _stats.Show(GetDescription(component, Texts(), _database.Settings<GameDatabase::LocalizationSettings>()));
+    _howToInstall.Set(_device.TextFor("$EditorInstallHint", Texts()));
     _controls.NameKeys(_device.Get() == Gui::LastDevice::Kind::Gamepad);
     _controls.Show(data, key, _editor.CompatibilityChecker().GetDefaultKey(data), behaviour);
     _card.SetPosition(Engine::Axis::Vertical, 0);

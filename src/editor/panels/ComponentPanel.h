@@ -60,6 +60,7 @@ private:
     Engine::Text _description{*this, "Description"};
 
     Engine::Row _installHint{*this, "InstallHint"};
+    Engine::Text _howToInstall{*this, "HowToInstall"};
     Engine::Text _notSuitable{*this, "NotSuitable"};
     Engine::Text _alreadyInstalled{*this, "AlreadyInstalled"};
     Engine::Button _remove{*this, "Remove"};

@@ -50,13 +50,6 @@ bool IsToggle(const Control* control) {
     return dynamic_cast<const Engine::Toggle*>(control) != nullptr;
 }
 
-bool IsInList(const Control* control) {
-    while (control && !dynamic_cast<const Engine::ScrollView*>(control) &&
-           !dynamic_cast<const Engine::ZoomView*>(control))
-        control = control->Parent();
-    return control != nullptr;
-}
-
 } // namespace
 
 FrontButtons::FrontButtons(Engine::ControlTree& controls) : _controls(controls), _window(controls.Focus()) {
@@ -127,6 +120,17 @@ Control* FrontButtons::Nearest(Vector2 point) const {
     return _buttons.empty() ? nullptr : *std::ranges::min_element(_buttons, {}, distance);
 }
 
+Control* FrontButtons::NearestSuggested(Vector2 point) const {
+    Control* nearest = nullptr;
+    for (auto* button : _buttons) {
+        const auto distance = [&](const Control* other) {
+            return Common::SqrDistance(other->ScreenArea().Center(), point);
+        };
+        if (IsSuggested(*button) && (!nearest || distance(button) < distance(nearest))) nearest = button;
+    }
+    return nearest;
+}
+
 Control* FrontButtons::Neighbor(Control& from, Vector2 direction) const {
     const auto start = from.ScreenArea();
     auto* nearest = &from;
@@ -138,6 +142,12 @@ Control* FrontButtons::Neighbor(Control& from, Vector2 direction) const {
         shortest = distance;
     }
     return nearest;
+}
+
+bool FrontButtons::IsInList(const Control* button) {
+    while (button && !dynamic_cast<const Engine::ScrollView*>(button) && !dynamic_cast<const Engine::ZoomView*>(button))
+        button = button->Parent();
+    return button != nullptr;
 }
 
 bool FrontButtons::IsSuggested(const Control& button) {

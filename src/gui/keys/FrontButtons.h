@@ -25,10 +25,12 @@ public:
     // Gives the button that the window suggests, or else the first one of its list or its tabs. It is null if there is
     // nothing to press.
     Engine::Control* Default() const;
-    Engine::Control* Nearest(Common::Vector2 point) const; // The same, if possible one in sight.
+    Engine::Control* Nearest(Common::Vector2 point) const;          // The same, if possible one in sight.
+    Engine::Control* NearestSuggested(Common::Vector2 point) const; // It may be null.
     // Gives the next button in a direction along one axis, or `from` itself at the edge.
     Engine::Control* Neighbor(Engine::Control& from, Common::Vector2 direction) const;
 
+    static bool IsInList(const Engine::Control* button);
     static bool IsSuggested(const Engine::Control& button); // It shines as the one that the player wants next.
 
 private:

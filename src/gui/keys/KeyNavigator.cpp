@@ -86,7 +86,7 @@ bool MoveSlider(Engine::Control& marked, Vector2 direction, bool isHeld) {
 
 bool IsChosenAlready(const Engine::Control& button) {
     const auto* toggle = dynamic_cast<const Engine::Toggle*>(&button);
-    return toggle && toggle->IsOn() && toggle->IsInGroup();
+    return toggle && toggle->IsChosen() && (toggle->IsInGroup() || FrontButtons::IsInList(toggle));
 }
 
 } // namespace
@@ -103,6 +103,19 @@ KeyNavigator::KeyNavigator(Engine::Context& context) : _input(context), _interfa
         _marked.clear();
         _found.reset();
     });
+    _windowOpened = context.Get<WindowOpenedSignal>().Subscribe([this](const std::string& id) { OnOpened(id); });
+}
+
+void KeyNavigator::OnOpened(const std::string& id) {
+    // A large window begins anew, and not at the button that had closed it.
+    const auto* window = _windows.FindWindow(id);
+    if (window && window->Class() == WindowClass::TopLevel)
+        std::erase_if(_marked, [screen = dynamic_cast<const Engine::Control*>(window)](const auto& spot) {
+            return spot.Window == screen;
+        });
+
+    // Any of a dialog's answers may lie under a gamepad's pointer, so the mark takes over.
+    _takesOver = _takesOver || (_input.HasOwnPointer() && _windows.IsDialogOpen());
 }
 
 void KeyNavigator::Tick(float) {
@@ -134,6 +147,7 @@ void KeyNavigator::Tick(float) {
         _isInUse = false;
         _marked.clear();
     }
+    if (std::exchange(_takesOver, false)) _isInUse = true;
 
     if (_held && !_input.IsDown(_held->Key->Path)) OnReleased(*std::exchange(_held, std::nullopt));
     for (const auto& key : Keys)
@@ -180,12 +194,14 @@ void KeyNavigator::OnPressed(const Key& key, bool isRepeated) {
 
 void KeyNavigator::MoveMark(Engine::Control& to) {
     _found.reset();
-    _marked.back().Button = &to;
+    auto& spot = _marked.back();
+    if (FrontButtons::IsInList(spot.Button) && IsChosenAlready(*spot.Button)) spot.Chosen = spot.Button;
+    spot.Button = &to;
     ScrollIntoSight(to);
 }
 
 // A key acts when it is let go, as a pointer does. Otherwise the button that resumes a battle would fire a weapon.
-// Pressed again on what is chosen, it goes on to the window's main button, however long the list between them is.
+// Pressed again on what is chosen, it goes on to the main button beside it, however long the list between them is.
 void KeyNavigator::OnReleased(const HeldKey& held) {
     auto& controls = _interface.Controls();
     const FrontButtons buttons(controls);
@@ -193,8 +209,8 @@ void KeyNavigator::OnReleased(const HeldKey& held) {
     if (held.Key->Does == Command::Escape) return controls.Focus() ? controls.SetFocus(nullptr) : _windows.Escape();
     auto* button = _isInUse ? MarkedButton(buttons) : nullptr;
     if (!button) return;
-    auto* next = buttons.Default();
-    if (IsChosenAlready(*button) && FrontButtons::IsSuggested(*next)) return MoveMark(*next);
+    if (IsChosenAlready(*button))
+        if (auto* next = buttons.NearestSuggested(button->ScreenArea().Center())) return MoveMark(*next);
     if (auto* pressable = dynamic_cast<Engine::Pressable*>(button))
         pressable->Guarded([pressable] { pressable->Press(); });
 }
@@ -214,7 +230,7 @@ Engine::Control* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
         _marked.erase(known + 1, _marked.end());
         auto& spot = _marked.back();
         if (spot.IsStandIn || !isThere(spot)) {
-            spot.Button = buttons.Nearest(spot.Place.Center());
+            spot.Button = buttons.Contains(spot.Chosen) ? spot.Chosen : buttons.Nearest(spot.Place.Center());
             spot.IsStandIn = true;
         }
     } else {

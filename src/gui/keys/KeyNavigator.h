@@ -5,6 +5,7 @@
 #include "engine/Context.h"
 
 #include <optional>
+#include <string>
 #include <vector>
 
 namespace Engine {
@@ -41,14 +42,16 @@ private:
     struct MarkedSpot {
         Engine::Control* Button; // It may be gone, so it is only compared.
         const Engine::Control* Window;
-        Common::Rect Place;     // where it was last
-        bool IsStandIn = false; // The nearest one, until a key is pressed, as a panel may only be changing.
+        Common::Rect Place;                // where it was last
+        bool IsStandIn = false;            // The nearest one, until a key is pressed, as a panel may only be changing.
+        Engine::Control* Chosen = nullptr; // the row of a list that the mark has left, perhaps for what acts on it
     };
     struct FoundButton {
         const Engine::Control* Button; // It is null if there is nothing to mark.
         unsigned Revision;             // of the control tree when it was searched
     };
 
+    void OnOpened(const std::string& window);
     void RepeatMove();
     void OnPressed(const Key& key, bool isRepeated = false);
     void MoveMark(Engine::Control& to);
@@ -61,6 +64,7 @@ private:
     GuiManager& _windows;
 
     bool _isInUse = false;
+    bool _takesOver = false; // from a pointer, with the next tick
     bool _wasWriting = false;
     std::optional<HeldKey> _held;
     const Key* _moving = nullptr; // the key that moves the mark on
@@ -68,7 +72,7 @@ private:
     std::vector<MarkedSpot> _marked; // in each window that lies under the next one
     std::optional<FoundButton> _found;
     std::optional<Common::Rect> _mark;
-    Common::Subscription _sceneLoaded;
+    Common::Subscription _sceneLoaded, _windowOpened;
 };
 
 } // namespace Gui

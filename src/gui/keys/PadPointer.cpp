@@ -74,7 +74,9 @@ void PadPointer::Tick(float) {
 
     // While the pointer is hidden, the first press only shows it.
     if (isFree && wasPressed && IsShown() && !std::exchange(_isPressed, true)) _input.PressPointer(true);
+    const bool isTaking = isFree && push != Vector2() && _keys.Mark() && _input.IsDown(MainButton);
     if (isFree && (push != Vector2() || (wasPressed && !IsShown()))) Move(push);
+    if (isTaking && !std::exchange(_isPressed, true)) _input.PressPointer(true); // It carries what was marked.
     if (_isPressed && !(isFree && isHeld)) {
         _isPressed = false;
         _input.PressPointer(false);

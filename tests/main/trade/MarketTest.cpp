@@ -83,6 +83,13 @@ TEST_F(MarketTest, GoodsStandKindByKindWhereKeysBeginAndSetTheQuantity) {
     SendKey(false, SDL_SCANCODE_RIGHT);
     EXPECT_NE(Find("×50"), nullptr);
     EXPECT_TRUE(isMarked("QuantitySlider")) << "A held key doesn't leave it";
+
+    for (const auto key : {SDL_SCANCODE_DOWN, SDL_SCANCODE_RETURN}) Press(key);
+    EXPECT_EQ(Resources().Fuel(), 50);
+    Press(SDL_SCANCODE_DOWN);
+    EXPECT_TRUE(isMarked(gun.Name())) << "When no more could be bought, it went back to the list";
+    for (int i = 0; i < 2; ++i) Press(SDL_SCANCODE_RETURN);
+    EXPECT_TRUE(isMarked("Trade"));
 }
 
 TEST_F(MarketTest, SellingKeepsTheFilterAndJunkGoesAfterAQuestion) {

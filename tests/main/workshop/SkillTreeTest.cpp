@@ -1,3 +1,4 @@
+#include "gui/keys/KeyNavigator.h"
 #include "main/workshop/WorkshopFixture.h"
 #include "world/player/skills/PlayerSkills.h"
 #include "world/states/CampaignSignals.h"
@@ -61,13 +62,15 @@ TEST_F(SkillTreeTest, AQuestionGoesWithTheSceneThatAskedIt) {
     EXPECT_EQ(Find("$Yes"), nullptr);
 }
 
-TEST_F(SkillTreeTest, EnterOnAChosenSkillGoesOnToItsButton) {
+TEST_F(SkillTreeTest, EnterOnAChosenSkillGoesOnToItsButtonAndBack) {
     Skills().SetExperience(Player::Experience::FromLevel(1));
     Press(SDL_SCANCODE_RIGHT);
     Get<Game::OpenSkillTreeSignal>().Fire();
     WaitFor(*this, StateType::SkillTree);
     for (int i = 0; i < 3; ++i) Press(SDL_SCANCODE_RETURN);
     EXPECT_TRUE(Skills().HasSkill(1));
+    const auto& mark = Get<Gui::KeyNavigator>().Mark();
+    EXPECT_TRUE(mark && mark->Contains(PlaceOf("Skill1")));
 }
 
 TEST_F(SkillTreeTest, TheFirstResetIsFreeAndEachLaterOneCostsTenStarsMore) {
