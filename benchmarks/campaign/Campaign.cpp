@@ -1,7 +1,7 @@
 // Lets the robot play whole campaigns, and beginners their first ten battles, and says whether they fare as a player
 // may expect.
 //
-//     ./bench campaign             five campaigns and all beginners
+//     ./bench campaign             twenty campaigns and all beginners
 //     ./bench campaign 3           only the campaign of this seed, with a line for each battle
 //     ./bench campaign still 3     the same campaign, flown by somebody who never thrusts
 //     ./bench campaign beginner    only the beginners; with a seed, only that one, with a line for each battle
@@ -14,20 +14,30 @@
 #include "support/TemporaryFolder.h"
 #include "world/game/time/TimeSource.h"
 
+#include <algorithm>
+#include <array>
 #include <cstdio>
 #include <cstdlib>
+#include <ranges>
+#include <span>
 #include <string>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 namespace {
 
-constexpr int Campaigns = 5;
+constexpr int Campaigns = 20;
+constexpr int UnluckyCampaigns = 1; // So many may miss a demand.
 constexpr int Beginners = 40;
 constexpr int MostBattles = 600;
 
 using Robot::Beginner;
 using Robot::FirstHour;
 using Robot::Report;
+
+int errors = 0; // that this process has logged
 
 struct DeviceCalendar : Game::TimeSource {
     void Request(Receiver receiver) override { receiver({.Time = Game::DateTime::Now()}); }
@@ -71,17 +81,67 @@ bool PlayCampaign(int seed, std::FILE* out) {
     return Judge(report.Demands(), out);
 }
 
-bool PlayCampaigns(std::FILE* out) {
-    bool holds = true;
-    Report all;
-    for (int seed = 1; seed <= Campaigns; ++seed) {
-        const auto report = Play(seed, MostBattles);
-        PrintCampaign(seed, report, out);
-        holds &= Judge(report.Demands(), out);
-        all.Battles.insert(all.Battles.end(), report.Battles.begin(), report.Battles.end());
+// What a campaign's process leaves to the one that judges them all.
+struct Outcome {
+    std::array<int, MostBattles> Levels{};
+    std::array<bool, MostBattles> IsWon{};
+    int Battles = 0;
+    std::array<bool, 6> IsMet{}; // each of the report's demands
+};
+
+void PlayForOutcome(int seed, Outcome& outcome, std::FILE* out) {
+    const auto report = Play(seed, MostBattles);
+    for (const auto& battle : report.Battles | std::views::take(MostBattles)) {
+        outcome.Levels[outcome.Battles] = battle.Level;
+        outcome.IsWon[outcome.Battles++] = battle.IsWon;
     }
-    Print(out, "All campaigns:\n");
-    return Judge({all.RisingLosses()}, out) && holds;
+    auto text = "Seed " + std::to_string(seed) + ": " + report.Totals();
+    const auto demands = report.Demands();
+    for (std::size_t i = 0; i < demands.size(); ++i) {
+        outcome.IsMet.at(i) = demands[i].IsMet;
+        if (!demands[i].IsMet) text += "  missed: " + demands[i].Text + "\n";
+    }
+    Print(out, text);
+}
+
+bool Judge(std::span<const Outcome> outcomes, std::FILE* out) {
+    Report all;
+    int worst = Campaigns;
+    for (std::size_t i = 0; i < outcomes[0].IsMet.size(); ++i)
+        worst = std::min<int>(worst, std::ranges::count_if(outcomes, [=](const Outcome& it) { return it.IsMet[i]; }));
+    for (const auto& outcome : outcomes)
+        for (int i = 0; i < outcome.Battles; ++i)
+            all.Battles.push_back({.Level = outcome.Levels[i], .IsWon = outcome.IsWon[i]});
+    const auto text =
+        "every demand is met in at least " + std::to_string(worst) + " of " + std::to_string(Campaigns) + " campaigns";
+    return Judge({{worst >= Campaigns - UnluckyCampaigns, text}, all.RisingLosses()}, out);
+}
+
+// They are played side by side, each in a process of its own, since the seed and the device's folder belong to one.
+bool PlayCampaigns(std::FILE* out) {
+    void* memory =
+        mmap(nullptr, Campaigns * sizeof(Outcome), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    if (memory == MAP_FAILED) return false;
+    const std::span outcomes(static_cast<Outcome*>(memory), Campaigns); // All their bytes are 0.
+
+    int playing = 0, failed = 0;
+    const auto awaitOne = [&] {
+        int status = 0;
+        wait(&status);
+        failed += status != 0;
+        --playing;
+    };
+    const int cores = std::max<int>(std::thread::hardware_concurrency(), 1);
+    for (int seed = 1; seed <= Campaigns; ++seed) {
+        if (playing == cores) awaitOne();
+        ++playing;
+        if (fork() != 0) continue;
+        PlayForOutcome(seed, outcomes[seed - 1], out);
+        _exit(errors == 0 ? EXIT_SUCCESS : EXIT_FAILURE);
+    }
+    while (playing > 0) awaitOne();
+    if (failed > 0) Print(out, std::to_string(failed) + " campaigns had errors\n");
+    return Judge(outcomes, out) && failed == 0;
 }
 
 void PlayStill(int seed, std::FILE* out) {
@@ -107,7 +167,6 @@ int main(int count, char** arguments) {
     // The game's own log would bury the report, so only its errors are shown.
     std::FILE* out = fdopen(dup(STDOUT_FILENO), "w");
     if (!out || !std::freopen("/dev/null", "w", stdout) || !std::freopen("/dev/null", "w", stderr)) return EXIT_FAILURE;
-    int errors = 0;
     const auto listening = Common::LineLogged().Subscribe([&](Common::LogKind kind, std::string_view line) {
         if (kind < Common::LogKind::Error) return;
         ++errors;

@@ -14,7 +14,7 @@ constexpr int FirstWins = 8;
 constexpr int CruiserBattle = 40;
 constexpr int MostTries = 8;
 constexpr int LevelsInStretch = 30;
-constexpr int LargestFall = 4; // in percent, from one stretch to the next; so much is chance in 170 battles
+constexpr int LargestFall = 4; // in percent, from one stretch to the next; so much is chance in 650 battles
 constexpr int LargestRise = 10;
 
 struct Band {
