@@ -5,9 +5,10 @@
 #include "editor/view/CellPainter.h"
 #include "editor/view/ShipViewport.h"
 #include "engine/Context.h"
-#include "engine/input/Input.h"
+#include "gui/LastDevice.h"
 #include "services/ResourceLocator.h"
 
+#include <algorithm>
 #include <utility>
 
 using Common::Vector2;
@@ -17,6 +18,7 @@ namespace ShipEditor {
 namespace {
 
 constexpr float FingerHeight = 90; // as much as a fingertip hides above the point that it touches
+constexpr float ShortWay = 30;     // What has hardly moved goes back to its place.
 constexpr Common::Color PlateColor = Common::Color::FromRgb(0x06101C).WithAlpha(0.35f);
 
 } // namespace
@@ -27,11 +29,12 @@ DraggedComponent::DraggedComponent(Engine::Form& form, std::string_view name, En
       _editor(context),
       _commands(context),
       _resources(context),
+      _device(context),
       _viewport(viewport) {}
 
 bool DraggedComponent::Lift(const DraggedItem& item, Engine::PointerEvent& event) {
     if (_item) return false;
-    Hold(item, Above(event));
+    Hold(item, event.Position);
     event.DragTarget = this;
     return true;
 }
@@ -46,29 +49,32 @@ bool DraggedComponent::PickUp(Vector2 point) {
 }
 
 void DraggedComponent::MoveTo(Vector2 point) {
-    _point = point;
-    if (_item) _viewport.ShowPlacement(point, &_item->Info.Data());
+    _point = Above(point);
+    if (_item) _viewport.ShowPlacement(_point, &_item->Info.Data());
 }
 
 void DraggedComponent::Drop(std::optional<Vector2> point) {
     const auto item = std::exchange(_item, std::nullopt);
     if (!item) return;
     _viewport.ShowPlacement({}, nullptr);
-    if (!point || IsCovered(*point)) return;
+    if (!point) return;
+    const auto place = Above(*point);
+    if (IsCovered(place)) return;
 
     for (const auto element : AllElements) {
-        const Cell cell = _viewport.CellAt(*point, element, item->Info.Data().Layout.Size());
+        const Cell cell = _viewport.CellAt(place, element, item->Info.Data().Layout.Size());
         const ComponentSettings settings{item->KeyBinding, item->Behaviour};
         if (_commands.TryExecute(InstallComponentCommand(_editor, element, cell, item->Info, settings))) return;
     }
 }
 
 void DraggedComponent::EndDrag(Engine::PointerEvent& event) {
-    Drop(event.IsCancelled ? std::nullopt : std::optional(Above(event)));
+    Drop(event.IsCancelled ? std::nullopt : std::optional(event.Position));
 }
 
-Vector2 DraggedComponent::Above(const Engine::PointerEvent& event) {
-    return event.Position + Vector2{0, event.Pointer == Engine::Pointer::Mouse ? 0 : FingerHeight};
+Vector2 DraggedComponent::Above(Vector2 pointer) const {
+    if (!_device.IsTouch()) return pointer;
+    return pointer + Vector2{0, std::clamp((pointer - _liftedAt).Length() - ShortWay, 0.0f, FingerHeight)};
 }
 
 void DraggedComponent::DrawPicture(Engine::Canvas& canvas, const Engine::Placement&, const Engine::Look&) {
@@ -85,6 +91,7 @@ void DraggedComponent::DrawPicture(Engine::Canvas& canvas, const Engine::Placeme
 void DraggedComponent::Hold(const DraggedItem& item, Vector2 point) {
     const auto& component = item.Info.Data();
     _item = item;
+    _liftedAt = point;
     _icon = {component, {}, _resources};
     _plate = {};
     CellPainter(_plate, _viewport.CellOnScreen().Size.X).AddPlate(FilledCells(component), PlateColor, [&](Cell) {

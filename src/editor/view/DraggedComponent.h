@@ -10,6 +10,10 @@ namespace Engine {
 class Context;
 }
 
+namespace Gui {
+class LastDevice;
+}
+
 namespace ShipEditor {
 
 class CommandList;
@@ -23,8 +27,8 @@ struct DraggedItem {
     int Behaviour = 0;
 };
 
-// The component that the player drags. It stays in the stock until it is dropped on cells that take it. One from the
-// list is held above the finger, which would hide it and its cells.
+// The component that the player drags. It stays in the stock until it is dropped on cells that take it. A finger would
+// hide it and its cells, and soon slides off below it.
 class DraggedComponent : public Engine::Control {
 public:
     DraggedComponent(Engine::Form& form, std::string_view name, Engine::Context& context, ShipViewport& viewport);
@@ -42,20 +46,22 @@ public:
 
 protected:
     void Disabled() override { Drop(std::nullopt); }
-    void Drag(Engine::PointerEvent& event) override { MoveTo(Above(event)); }
+    void Drag(Engine::PointerEvent& event) override { MoveTo(event.Position); }
     void EndDrag(Engine::PointerEvent& event) override;
     void DrawPicture(Engine::Canvas& canvas, const Engine::Placement&, const Engine::Look&) override;
 
 private:
-    static Common::Vector2 Above(const Engine::PointerEvent& event);
+    Common::Vector2 Above(Common::Vector2 pointer) const;
     void Hold(const DraggedItem& item, Common::Vector2 point);
 
     ShipEditorModel& _editor;
     CommandList& _commands;
     Services::ResourceLocator& _resources;
+    const Gui::LastDevice& _device;
     ShipViewport& _viewport;
 
     std::optional<DraggedItem> _item;
+    Common::Vector2 _liftedAt;
     Common::Vector2 _point;
     ComponentIcon _icon;
     Engine::Shape _plate;
