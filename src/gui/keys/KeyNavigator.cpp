@@ -180,7 +180,7 @@ void KeyNavigator::OnPressed(const Key& key, bool isRepeated) {
     // The first key only shows the mark, unless it presses a button that shines anyway.
     const bool wasInUse = std::exchange(_isInUse, true);
     auto* button = MarkedButton(buttons);
-    if (button) _marked.back().IsStandIn = false;
+    if (button) _marked.back().IsNew = _marked.back().IsStandIn = false;
     if (key.Does == Command::Escape) {
         _held = {&key, buttons.Window()};
     } else if (button && key.Does == Command::Press) {
@@ -229,7 +229,9 @@ Engine::Control* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
     if (known != _marked.end()) {
         _marked.erase(known + 1, _marked.end());
         auto& spot = _marked.back();
-        if (spot.IsStandIn || !isThere(spot)) {
+        if (spot.IsNew) {
+            spot.Button = buttons.Default();
+        } else if (spot.IsStandIn || !isThere(spot)) {
             spot.Button = buttons.Contains(spot.Chosen) ? spot.Chosen : buttons.Nearest(spot.Place.Center());
             spot.IsStandIn = true;
         }

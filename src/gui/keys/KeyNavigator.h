@@ -43,6 +43,7 @@ private:
         Engine::Control* Button; // It may be gone, so it is only compared.
         const Engine::Control* Window;
         Common::Rect Place;                // where it was last
+        bool IsNew = true;                 // until a key is pressed, as lists fill after their window has opened
         bool IsStandIn = false;            // The nearest one, until a key is pressed, as a panel may only be changing.
         Engine::Control* Chosen = nullptr; // the row of a list that the mark has left, perhaps for what acts on it
     };
