@@ -5,6 +5,11 @@
 #include "world/exploration/ExplorationSceneManager.h"
 
 namespace Screens {
+namespace {
+
+constexpr float HeightAboveKeys = 90, HeightWithoutKeys = 24;
+
+} // namespace
 
 ExplorationHud::ExplorationHud(Engine::Context& scene)
     : FlightHud(scene),
@@ -25,13 +30,17 @@ void ExplorationHud::Opened(const Gui::WindowArgs&) {
     for (const auto& [id, unit] : _manager.PendingObjectives()) _finds.AddBeacon(*unit);
 }
 
-// While the scanning bar stands in its place, the briefing only keeps the marks away from there.
+// While the scanning bar stands in its place, the briefing only keeps the marks away from there. Without keys below it,
+// it leaves more room to the ship.
 void ExplorationHud::Tick(float elapsedTime) {
     FlightHud::Tick(elapsedTime);
     const auto* scan = _windows.FindWindow("ScanningPanel");
     const bool isScanning = scan && scan->IsVisible();
     _briefing.SetActive(!_hasFind || isScanning);
     _briefing.SetOpacity(isScanning ? 0 : 1);
+    auto anchor = _briefing.GetAnchor();
+    anchor.Offset.Y = isScanning || Controls().Keys().IsActive() ? HeightAboveKeys : HeightWithoutKeys;
+    _briefing.SetAnchor(anchor);
 }
 
 } // namespace Screens
