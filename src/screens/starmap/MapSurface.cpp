@@ -36,6 +36,7 @@ void MapSurface::OnClick(Vector2 point) {
     // While a window has pushed the menu aside, the map may be looked at but not used.
     const auto* menu = _windows.FindWindow("GameMenu");
     if (!menu || !menu->IsVisible() || !menu->IsEnabled()) return;
+    if (_markers.IsOneAt(point)) return; // Who touches a marker doesn't mean the star beside it.
 
     const bool hit = _map.OnClick(_map.View().ToWorld(point));
     if (!hit && _motherShip.ViewMode() == Player::ViewMode::StarSystem) _windows.OpenWindow("Information");

@@ -19,6 +19,13 @@ void StarMarkers::Show(std::optional<Vector2> wayHome, const std::vector<Vector2
     _quests.Show(waysToQuests, [this](Marker& marker, Vector2 way) { Place(marker, way); });
 }
 
+bool StarMarkers::IsOneAt(Vector2 point) const {
+    constexpr float Radius = 45;
+    const auto middle = ScreenArea().Center();
+    return std::ranges::any_of(_places,
+                               [&](Vector2 place) { return Common::Distance(middle + place, point) < Radius; });
+}
+
 void StarMarkers::Place(Marker& marker, Vector2 way) {
     const auto place = FreePlace(way);
     _places.push_back(place);

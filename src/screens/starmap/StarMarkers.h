@@ -17,6 +17,7 @@ public:
 
     // Each way leads from the view's centre to a star, in steps between stars. The home star may need no marker.
     void Show(std::optional<Common::Vector2> wayHome, const std::vector<Common::Vector2>& waysToQuests);
+    bool IsOneAt(Common::Vector2 point) const; // in screen units
 
 private:
     struct Marker : Engine::Form {

@@ -109,24 +109,26 @@ MapView GalaxyMap::View() const {
             float(std::max(_window.Width(), 1)) / width};
 }
 
-std::optional<Vector2> GalaxyMap::WayHome() const {
-    const auto home = PositionOnMap(_starMap.GetStarById(StarData::HomeStarId));
-    if (_motherShip.ViewMode() == ViewMode::StarSystem || View().Area().Contains(home)) return std::nullopt;
-    return (home - _navigator.Center()) / DistanceBetweenStars;
-}
-
 // A star behind the information panel or the buttons is out of sight, too.
-std::vector<Vector2> GalaxyMap::WaysToQuests() const {
-    constexpr std::size_t mostMarkers = 5;
-    if (_motherShip.ViewMode() == ViewMode::StarSystem) return {};
+std::optional<Vector2> GalaxyMap::WayTo(int starId) const {
+    if (_motherShip.ViewMode() == ViewMode::StarSystem) return std::nullopt;
     const auto view = View();
     constexpr float edge = MapView::Buttons + 24; // Half a mark would look out from under a button.
     const Common::Rect inSight{0, edge, MapView::LeftOfPanel, view.ScreenSize.Y - 2 * edge};
+    const auto star = PositionOnMap(_starMap.GetStarById(starId));
+    if (inSight.Contains(view.ToScreen(star))) return std::nullopt;
+    return (star - view.Center) / DistanceBetweenStars;
+}
+
+std::optional<Vector2> GalaxyMap::WayHome() const {
+    return WayTo(StarData::HomeStarId);
+}
+
+std::vector<Vector2> GalaxyMap::WaysToQuests() const {
+    constexpr std::size_t mostMarkers = 5;
     std::vector<Vector2> ways;
-    for (const int id : _quests.Objectives()) {
-        const auto star = PositionOnMap(_starMap.GetStarById(id));
-        if (!inSight.Contains(view.ToScreen(star))) ways.push_back((star - view.Center) / DistanceBetweenStars);
-    }
+    for (const int id : _quests.Objectives())
+        if (const auto way = WayTo(id)) ways.push_back(*way);
     std::ranges::sort(ways, {}, &Vector2::Length);
     if (ways.size() > mostMarkers) ways.resize(mostMarkers);
     return ways;

@@ -59,6 +59,7 @@ private:
     void OnStarContentChanged(int starId);
     void ShowWholeSystem();
     void OnShipMoved(Common::Vector2 position);
+    std::optional<Common::Vector2> WayTo(int starId) const;
     void Focus(int starId); // A negative id is the player's star.
     void UpdateParts(float elapsedTime);
 
