@@ -20,7 +20,7 @@ void StarMarkers::Show(std::optional<Vector2> wayHome, const std::vector<Vector2
 }
 
 bool StarMarkers::IsOneAt(Vector2 point) const {
-    constexpr float Radius = 45;
+    constexpr float Radius = 32; // What peeps out from behind a marker can be chosen.
     const auto middle = ScreenArea().Center();
     return std::ranges::any_of(_places,
                                [&](Vector2 place) { return Common::Distance(middle + place, point) < Radius; });
