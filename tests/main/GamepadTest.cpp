@@ -91,7 +91,7 @@ TEST_F(GamepadTest, AHeldStickMovesTheMarkOnAndTheSkillTreeFollows) {
     EXPECT_GT((PlaceOf("Skill1") - root).Length(), 100) << "The tree has moved";
 }
 
-TEST_F(GamepadTest, TheMarkFollowsFromAStarbaseToItsMarketAndBeginsAnewInAnotherScene) {
+TEST_F(GamepadTest, TheMarkFollowsFromAStarbaseToItsMarketAndBackAndBeginsAnewInAnotherScene) {
     StartCampaign(*this);
     JumpTo(*this, 0);
     Pad.emplace();
@@ -101,6 +101,9 @@ TEST_F(GamepadTest, TheMarkFollowsFromAStarbaseToItsMarketAndBeginsAnewInAnother
     Wait(0.5f);
     ASSERT_TRUE(Mark());
     EXPECT_TRUE(Mark()->Contains(PlaceOf("Shop")));
+    Press(SDL_CONTROLLER_BUTTON_B);
+    ASSERT_TRUE(Mark());
+    EXPECT_TRUE(Mark()->Contains(PlaceOf("Object")));
 
     Get<Game::OpenSkillTreeSignal>().Fire();
     WaitFor(*this, StateType::SkillTree);

@@ -13,7 +13,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
-#include <utility>
+#include <tuple>
 
 using Common::Rect;
 using Common::Vector2;
@@ -114,8 +114,10 @@ bool FrontButtons::IsInSight(const Control& button) const {
 }
 
 Control* FrontButtons::Nearest(Vector2 point) const {
+    constexpr float IconWidth = 64; // A lone icon closes a panel or explains it, so what has words comes first.
     const auto distance = [&](const Control* button) {
-        return std::pair(!IsInSight(*button), Common::SqrDistance(button->ScreenArea().Center(), point));
+        return std::tuple(!IsInSight(*button), button->Width() <= IconWidth,
+                          Common::SqrDistance(button->ScreenArea().Center(), point));
     };
     return _buttons.empty() ? nullptr : *std::ranges::min_element(_buttons, {}, distance);
 }

@@ -180,8 +180,9 @@ void KeyNavigator::OnPressed(const Key& key, bool isRepeated) {
     // The first key only shows the mark, unless it presses a button that shines anyway.
     const bool wasInUse = std::exchange(_isInUse, true);
     auto* button = MarkedButton(buttons);
-    if (button) _marked.back().IsNew = _marked.back().IsStandIn = false;
-    if (key.Does == Command::Escape) {
+    const bool isLeaving = key.Does == Command::Escape; // The mark then returns to where it stood in for another.
+    if (button && !isLeaving) _marked.back().IsNew = _marked.back().IsStandIn = false;
+    if (isLeaving) {
         _held = {&key, buttons.Window()};
     } else if (button && key.Does == Command::Press) {
         if (wasInUse || FrontButtons::IsSuggested(*button)) _held = {&key, buttons.Window()};
