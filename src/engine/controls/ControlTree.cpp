@@ -1,7 +1,9 @@
 #include "engine/controls/ControlTree.h"
 
+#include "engine/controls/scrolling/ScrollView.h"
 #include "engine/input/Input.h"
 
+#include <algorithm>
 #include <cmath>
 
 using Common::Vector2;
@@ -24,6 +26,12 @@ template <class Handler> Control* Offer(Control* first, Handler&& handler) {
 bool IsWithin(const Control* control, const Control* outer) {
     while (control && control != outer) control = control->Parent();
     return control != nullptr;
+}
+
+bool RunsOn(const Control& control) {
+    constexpr float Slowest = 100; // units per second
+    const auto* view = dynamic_cast<const ScrollView*>(&control);
+    return view && std::ranges::any_of(BothAxes, [&](Axis axis) { return std::abs(view->Velocity(axis)) > Slowest; });
 }
 
 } // namespace
@@ -112,8 +120,12 @@ void ControlTree::Down(Touch& touch) {
     event.IsDragging = false;
     event.DragTarget = nullptr;
     if (_focus && !IsWithin(hit, _focus)) SetFocus(nullptr);
-    for (auto* control = hit; control; control = control->Parent()) control->Guarded([control] { control->Touched(); });
-    event.Pressed = Offer(hit, [&](Control& control) { return control.PointerDown(event); });
+    bool isCatch = false; // A finger that stops a list chooses nothing in it.
+    for (auto* control = hit; control; control = control->Parent()) {
+        isCatch |= event.Pointer != Pointer::Mouse && RunsOn(*control);
+        control->Guarded([control] { control->Touched(); });
+    }
+    event.Pressed = isCatch ? nullptr : Offer(hit, [&](Control& control) { return control.PointerDown(event); });
 }
 
 void ControlTree::Move(Touch& touch) {

@@ -1,5 +1,6 @@
 #include "engine/controls/ControlsFixture.h"
 #include "engine/controls/display/Text.h"
+#include "engine/controls/interactive/Button.h"
 #include "engine/controls/interactive/Drawer.h"
 #include "engine/controls/interactive/DropDown.h"
 #include "engine/controls/interactive/Link.h"
@@ -181,6 +182,22 @@ TEST_F(ControlsTest, ADropDownOpensOverEverythingAndClosesWithWhateverComes) {
     form.Remove();
     Frame();
     EXPECT_TRUE(Tree.Children().empty());
+}
+
+TEST_F(ControlsTest, AFingerThatStopsARunningListPressesNothingInIt) {
+    Open(R"(<window><scroll name="s" anchor="top left" width="400" height="300">
+        <column><button name="b" height="1500"/></column></scroll></window>)");
+    int clicks = 0;
+    The<Button>("b").OnClick = [&] { ++clicks; };
+    const auto tap = [&] {
+        for (const Uint32 type : {SDL_FINGERDOWN, SDL_FINGERUP})
+            Send({.tfinger = {.type = type, .x = 0.1f, .y = 0.1f}});
+    };
+    The<ScrollView>("s").SetVelocity(Axis::Vertical, 500);
+    tap();
+    EXPECT_EQ(clicks, 0);
+    tap();
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(ControlsTest, ScrolledContentsFollowTheFingerRunOnAndSpringBack) {
