@@ -10,7 +10,7 @@
 #include <vector>
 
 // Each ship that enters meets its twin at level 100, another hull of its class at level 60, and at level 100 its twin
-// at level 0. Starbases can't meet, so each is attacked by a titan.
+// at level 0. Starbases can't meet, so each is attacked by a titan, and a planet's hive by a frigate, as in the game.
 class Tournament {
 public:
     using Build = GameDatabase::ShipBuild;
@@ -29,7 +29,9 @@ public:
     void Enter(const Build& build) {
         const auto size = build.Ship->SizeClass;
         if (IsStarbase(build)) {
-            Hold({&NextHull(build, GameDatabase::SizeClass::Titan), 100}, {&build, 100});
+            const bool isOnPlanet = &build == Content().Settings<GameDatabase::ExplorationSettings>().HiveShipBuild;
+            const auto attacker = isOnPlanet ? GameDatabase::SizeClass::Frigate : GameDatabase::SizeClass::Titan;
+            Hold({&NextHull(build, attacker), 100}, {&build, 100});
             return;
         }
         _seconds[size].push_back(Hold({&build, 100}, {&build, 100}).Seconds);
