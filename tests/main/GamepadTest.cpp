@@ -112,6 +112,21 @@ TEST_F(GamepadTest, TheMarkFollowsFromAStarbaseToItsMarketAndBackAndBeginsAnewIn
     EXPECT_TRUE(Mark()->Contains(PlaceOf("Skill1")));
 }
 
+TEST_F(GamepadTest, TheMarkGoesIntoTheQuestsAndBack) {
+    StartCampaign(*this);
+    Get<Player::MotherShip>().SetViewMode(Player::ViewMode::StarMap);
+    Wait(1);
+    Pad.emplace();
+    for (int i = 0; i < 5 && !(Mark() && Mark()->Contains(PlaceOf("ShowQuestLog"))); ++i)
+        Press(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+    Press(SDL_CONTROLLER_BUTTON_A);
+    ASSERT_TRUE(Mark());
+    EXPECT_TRUE(Mark()->Contains(PlaceOf("CloseLog")));
+    Press(SDL_CONTROLLER_BUTTON_B);
+    ASSERT_TRUE(Mark());
+    EXPECT_TRUE(Mark()->Contains(PlaceOf("ShowQuestLog")));
+}
+
 TEST_F(GamepadTest, ItLeavesATextField) {
     StartCampaign(*this);
     Pad.emplace();

@@ -69,7 +69,7 @@ bool FrontButtons::AddWindows(Engine::Control& control) {
     if (!screen->IsVisible() || !screen->IsEnabled() || screen->Class() == WindowClass::Balloon) return false;
 
     const bool isPanel = screen->Class() == WindowClass::HudElement || screen->Class() == WindowClass::Singleton;
-    const bool covers = !isPanel || dynamic_cast<KeyUser*>(screen);
+    const bool covers = !isPanel || dynamic_cast<KeyUser*>(screen) || screen->EscapeAction() == EscapeKeyAction::Close;
     _window = screen; // Of several panels it is the rearmost, which stays as long as its scene.
     AddButtons(*screen);
     return covers;

@@ -13,7 +13,8 @@ class ControlTree;
 namespace Gui {
 
 // The buttons and sliders that keys can reach now: those of an open drop-down, or else of the front-most window. Panels
-// that stand side by side count as one window. It is a snapshot, and holds only until the controls change.
+// that stand side by side count as one window, but one that Escape closes is left first. It is a snapshot, and holds
+// only until the controls change.
 class FrontButtons {
 public:
     explicit FrontButtons(Engine::ControlTree& controls);
