@@ -27,8 +27,8 @@ struct DraggedItem {
     int Behaviour = 0;
 };
 
-// The component that the player drags. It stays in the stock until it is dropped on cells that take it. A finger would
-// hide it and its cells, and soon slides off below it.
+// The component that the player drags. It stays in the stock until it is dropped on cells that take it. Under a finger
+// it would be hidden with its cells, so it rises above the fingertip.
 class DraggedComponent : public Engine::Control {
 public:
     DraggedComponent(Engine::Form& form, std::string_view name, Engine::Context& context, ShipViewport& viewport);

@@ -66,7 +66,6 @@ public:
     static constexpr int ReputationForServices[] = {5, 60, 90};
     int OpenServices() const; // how many of them
 
-
     int BaseDefensePower() const; // in percent
     void SetBaseDefensePower(int power);
     int BaseDefendersLevel() const;
