@@ -86,7 +86,7 @@ void ItemBrowser::Refresh() {
     const bool hasGoods = !_products.empty();
     const auto filter = static_cast<ItemFilter>(_filter.Value());
     std::erase_if(_products, [filter](const Product& product) { return !Passes(product.Type(), filter); });
-    std::ranges::stable_sort(_products, &StandsBefore, &Product::Type);
+    SortByKind(_products);
     if (_selected && (*_selected >= std::ssize(_products) || _products[*_selected].Type().Id() != selected))
         _selected.reset();
 

@@ -3,7 +3,10 @@
 #include "database/records/Components.h"
 #include "world/player/items/Product.h"
 
+#include <algorithm>
 #include <tuple>
+#include <utility>
+#include <vector>
 
 using Player::ItemKind;
 
@@ -32,12 +35,26 @@ bool Passes(const Player::ItemType& item, ItemFilter filter) {
     return filter == ItemFilter::All || GroupOf(item) == filter;
 }
 
-bool StandsBefore(const Player::ItemType& item, const Player::ItemType& other) {
-    const auto place = [](const Player::ItemType& one) {
-        return std::tuple(GroupOf(one), CategoryOf(one), one.Price().Currency, one.Price().Amount);
+void SortByKind(Player::Products& products) {
+    struct Place {
+        std::tuple<ItemFilter, GameDatabase::ComponentCategory, Common::Currency, Common::Money> Rank;
+        Player::Product* Product;
     };
-    const auto own = place(item), others = place(other);
-    return own == others ? item.Id() < other.Id() : own < others;
+    std::vector<Place> places;
+    places.reserve(products.size());
+    for (auto& product : products) {
+        const auto& item = product.Type();
+        const auto price = item.Price();
+        places.push_back({{GroupOf(item), CategoryOf(item), price.Currency, price.Amount}, &product});
+    }
+    std::ranges::stable_sort(places, [](const Place& one, const Place& other) {
+        return one.Rank != other.Rank ? one.Rank < other.Rank : one.Product->Type().Id() < other.Product->Type().Id();
+    });
+
+    Player::Products sorted;
+    sorted.reserve(products.size());
+    for (const auto& place : places) sorted.push_back(std::move(*place.Product));
+    products = std::move(sorted);
 }
 
 bool IsJunk(const Player::Product& product) {

@@ -1,9 +1,6 @@
 #pragma once
 
-namespace Player {
-class ItemType;
-class Product;
-} // namespace Player
+#include "world/player/items/Product.h"
 
 namespace Screens {
 
@@ -12,8 +9,8 @@ enum class ItemFilter { All = -1, Resource, Ship, Weapon, Module, Other };
 
 bool Passes(const Player::ItemType& item, ItemFilter filter);
 
-// The order of goods in a list: kind by kind, and each from the cheapest to the dearest.
-bool StandsBefore(const Player::ItemType& item, const Player::ItemType& other);
+// Puts goods into the order of a list: kind by kind, and each from the cheapest to the dearest.
+void SortByKind(Player::Products& products);
 
 // Junk is equipment of the lowest quality, which a market buys all at once. Commodities and quest items never are.
 bool IsJunk(const Player::Product& product);
