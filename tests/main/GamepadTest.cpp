@@ -61,6 +61,18 @@ TEST_F(GamepadTest, ADialogThatOpensUnderThePointerTakesTheMark) {
     EXPECT_TRUE(Mark()->Contains(PlaceOf("$No")));
 }
 
+TEST_F(GamepadTest, TheMarkStaysWhenItsWindowReportsLateThatItHasOpened) {
+    Start();
+    Click("Settings");
+    Pad.emplace();
+    Frames(2);
+    Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+    ASSERT_TRUE(Mark());
+    Get<Gui::WindowOpenedSignal>().Fire("Settings");
+    Frames(1);
+    EXPECT_TRUE(Mark());
+}
+
 TEST_F(GamepadTest, AHeldButtonAndTheRightStickCarryWhatIsMarked) {
     Start();
     Click("Settings");

@@ -99,14 +99,17 @@ struct KeyNavigator::Key {
 
 KeyNavigator::KeyNavigator(Engine::Context& context) : _input(context), _interface(context), _windows(context) {
     // The buttons of a new scene may stand in the memory of those that a spot remembers.
-    _sceneLoaded = context.Get<Services::SceneLoadedSignal>().Subscribe([this](Services::GameScene) {
-        _marked.clear();
-        _found.reset();
-    });
+    _sceneLoaded = context.Get<Services::SceneLoadedSignal>().Subscribe([this](Services::GameScene) { Forget(); });
     _windowOpened = context.Get<WindowOpenedSignal>().Subscribe([this](const std::string& id) { OnOpened(id); });
 }
 
+void KeyNavigator::Forget() {
+    _marked.clear();
+    _found.reset();
+}
+
 void KeyNavigator::OnOpened(const std::string& id) {
+    _found.reset();
     // A large window begins anew, and not at the button that had closed it.
     const auto* window = _windows.FindWindow(id);
     if (window && window->Class() == WindowClass::TopLevel)
@@ -145,7 +148,7 @@ void KeyNavigator::Tick(float) {
     const bool isTextInTheWay = std::exchange(_wasWriting, isWriting) || isWriting;
     if (isTextInTheWay || !_input.PointerChanges().empty()) {
         _isInUse = false;
-        _marked.clear();
+        Forget();
     }
     if (std::exchange(_takesOver, false)) _isInUse = true;
 
@@ -219,7 +222,7 @@ void KeyNavigator::OnReleased(const HeldKey& held) {
 // When a dialog closes, the mark returns to the button that it was on before, or to the nearest one if that has gone.
 Engine::Control* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
     if (buttons.WindowUses(Enter)) { // Nothing can be pressed, as in flight.
-        _marked.clear();
+        Forget();
         return nullptr;
     }
     if (!buttons.Default()) return nullptr;

@@ -52,6 +52,7 @@ private:
         unsigned Revision;             // of the control tree when it was searched
     };
 
+    void Forget();
     void OnOpened(const std::string& window);
     void RepeatMove();
     void OnPressed(const Key& key, bool isRepeated = false);
