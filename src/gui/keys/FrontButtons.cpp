@@ -13,6 +13,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <ranges>
 #include <tuple>
 
 using Common::Rect;
@@ -123,14 +124,11 @@ Control* FrontButtons::Nearest(Vector2 point) const {
 }
 
 Control* FrontButtons::NearestSuggested(Vector2 point) const {
-    Control* nearest = nullptr;
-    for (auto* button : _buttons) {
-        const auto distance = [&](const Control* other) {
-            return Common::SqrDistance(other->ScreenArea().Center(), point);
-        };
-        if (IsSuggested(*button) && (!nearest || distance(button) < distance(nearest))) nearest = button;
-    }
-    return nearest;
+    auto suggested = _buttons | std::views::filter([](const Control* button) { return IsSuggested(*button); });
+    const auto nearest = std::ranges::min_element(suggested, {}, [point](const Control* button) {
+        return Common::SqrDistance(button->ScreenArea().Center(), point);
+    });
+    return nearest == suggested.end() ? nullptr : *nearest;
 }
 
 Control* FrontButtons::Neighbor(Control& from, Vector2 direction) const {

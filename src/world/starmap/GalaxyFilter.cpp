@@ -12,9 +12,15 @@
 namespace Galaxy {
 namespace {
 
-constexpr bool GalaxyFilter::*Filters[] = {&GalaxyFilter::ShowBosses, &GalaxyFilter::ShowStores,
-                                           &GalaxyFilter::ShowBookmarks, &GalaxyFilter::ShowArenas,
-                                           &GalaxyFilter::ShowXmas};
+struct Filter {
+    bool GalaxyFilter::*Shows;
+    StarObjectType Object;
+};
+constexpr Filter Filters[] = {{&GalaxyFilter::ShowBosses, StarObjectType::Boss},
+                              {&GalaxyFilter::ShowStores, StarObjectType::BlackMarket},
+                              {&GalaxyFilter::ShowBookmarks, StarObjectType::Undefined}, // They are no objects.
+                              {&GalaxyFilter::ShowArenas, StarObjectType::Arena},
+                              {&GalaxyFilter::ShowXmas, StarObjectType::Xmas}};
 
 } // namespace
 
@@ -27,16 +33,14 @@ GalaxyFilter::GalaxyFilter(Engine::Context& context)
 bool GalaxyFilter::Admits(Star star) const {
     if (_quests.IsQuestObjective(star.Id())) return true;
     if (!star.IsVisited()) return false;
-    return star.HasStarBase() ||
-           std::ranges::any_of(Filters, [&](auto filter) { return this->*filter && Holds(star, filter); });
+    return star.HasStarBase() || std::ranges::any_of(Filters, [&](const Filter& filter) {
+               return this->*filter.Shows && Holds(star, filter.Shows);
+           });
 }
 
 bool GalaxyFilter::Holds(Star star, bool GalaxyFilter::*filter) const {
-    if (filter == &GalaxyFilter::ShowBookmarks) return star.HasBookmark();
-    const auto type = filter == &GalaxyFilter::ShowStores   ? StarObjectType::BlackMarket
-                      : filter == &GalaxyFilter::ShowArenas ? StarObjectType::Arena
-                      : filter == &GalaxyFilter::ShowBosses ? StarObjectType::Boss
-                                                            : StarObjectType::Xmas;
+    const auto type = std::ranges::find(Filters, filter, &Filter::Shows)->Object;
+    if (type == StarObjectType::Undefined) return star.HasBookmark();
     return star.Objects().Contain(type) && IsActive(type, star.Id(), _encounters);
 }
 
