@@ -16,6 +16,11 @@ namespace {
 
 struct GamepadTest : testing::Test, Flight {
     const std::optional<Common::Rect>& Mark() { return Get<Gui::KeyNavigator>().Mark(); }
+    bool IsMarked(std::string_view nameOrText) { return Mark() && Mark()->Contains(PlaceOf(nameOrText)); }
+    void Plug() {
+        Pad.emplace();
+        Frames(2); // The game takes note of it.
+    }
     void Press(SDL_GameControllerButton button) {
         Pad->Hold(button, true);
         Frames(3);
@@ -28,9 +33,8 @@ struct GamepadTest : testing::Test, Flight {
 
 TEST_F(GamepadTest, TheMarkGoesToTheNearestButtonWhenItsOwnGoesAndADoubtfulQuestionOpensWithNo) {
     Start();
-    Pad.emplace();
-    for (int i = 0; i < 10 && !(Mark() && Mark()->Contains(PlaceOf("Settings"))); ++i)
-        Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+    Plug();
+    for (int i = 0; i < 10 && !IsMarked("Settings"); ++i) Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
     const auto place = PlaceOf("Settings");
     const auto isNear = [&] { return Mark() && (Mark()->Center() - place).Length() < 120; };
     Find("Settings")->SetActive(false);
@@ -39,17 +43,28 @@ TEST_F(GamepadTest, TheMarkGoesToTheNearestButtonWhenItsOwnGoesAndADoubtfulQuest
 
     Get<Gui::GuiManager>().ShowConfirmationDialog("Remove everything?", [] { FAIL(); });
     Wait(0.5f);
-    ASSERT_TRUE(Mark());
-    EXPECT_TRUE(Mark()->Contains(PlaceOf("$No")));
+    EXPECT_TRUE(IsMarked("$No"));
     Press(SDL_CONTROLLER_BUTTON_A);
     EXPECT_EQ(Find("$No"), nullptr);
     EXPECT_TRUE(isNear()) << "The mark comes back from the dialog";
 }
 
+TEST_F(GamepadTest, ADoubtfulQuestionOpensWithNoHoweverItWasLeft) {
+    Start();
+    Plug();
+    for (int round = 0; round < 2; ++round) {
+        Get<Gui::GuiManager>().ShowConfirmationDialog("Remove everything?", [] { FAIL(); });
+        Wait(0.5f);
+        Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+        EXPECT_TRUE(IsMarked("$No"));
+        Press(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+        Press(SDL_CONTROLLER_BUTTON_B);
+    }
+}
+
 TEST_F(GamepadTest, ADialogThatOpensUnderThePointerTakesTheMark) {
     Start();
-    Pad.emplace();
-    Frames(2); // The game takes note of it.
+    Plug();
     Pad->Push(SDL_CONTROLLER_AXIS_RIGHTX, 1);
     Frames(5);
     Pad->Push(SDL_CONTROLLER_AXIS_RIGHTX, 0);
@@ -57,15 +72,13 @@ TEST_F(GamepadTest, ADialogThatOpensUnderThePointerTakesTheMark) {
     ASSERT_TRUE(Get<Engine::Input>().HasOwnPointer());
     Get<Gui::GuiManager>().ShowConfirmationDialog("Remove everything?", [] { FAIL(); });
     Wait(0.5f);
-    ASSERT_TRUE(Mark());
-    EXPECT_TRUE(Mark()->Contains(PlaceOf("$No")));
+    EXPECT_TRUE(IsMarked("$No"));
 }
 
 TEST_F(GamepadTest, TheMarkStaysWhenItsWindowReportsLateThatItHasOpened) {
     Start();
     Click("Settings");
-    Pad.emplace();
-    Frames(2);
+    Plug();
     Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
     ASSERT_TRUE(Mark());
     Get<Gui::WindowOpenedSignal>().Fire("Settings");
@@ -76,8 +89,8 @@ TEST_F(GamepadTest, TheMarkStaysWhenItsWindowReportsLateThatItHasOpened) {
 TEST_F(GamepadTest, AHeldButtonAndTheRightStickCarryWhatIsMarked) {
     Start();
     Click("Settings");
-    Pad.emplace();
-    for (int i = 0; i < 20 && !(Mark() && Mark()->Contains(PlaceOf("MusicVolume"))); ++i)
+    Plug();
+    for (int i = 0; i < 20 && !IsMarked("MusicVolume"); ++i)
         Press(i % 5 == 0 ? SDL_CONTROLLER_BUTTON_DPAD_RIGHT : SDL_CONTROLLER_BUTTON_DPAD_DOWN);
     Pad->Hold(SDL_CONTROLLER_BUTTON_A, true);
     Frames(3);
@@ -93,7 +106,7 @@ TEST_F(GamepadTest, AHeldStickMovesTheMarkOnAndTheSkillTreeFollows) {
     StartCampaign(*this);
     Get<Game::OpenSkillTreeSignal>().Fire();
     WaitFor(*this, StateType::SkillTree);
-    Pad.emplace();
+    Plug();
     Press(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
     const auto root = PlaceOf("Skill1");
     Pad->Push(SDL_CONTROLLER_AXIS_LEFTX, 1);
@@ -106,42 +119,76 @@ TEST_F(GamepadTest, AHeldStickMovesTheMarkOnAndTheSkillTreeFollows) {
 TEST_F(GamepadTest, TheMarkFollowsFromAStarbaseToItsMarketAndBackAndBeginsAnewInAnotherScene) {
     StartCampaign(*this);
     JumpTo(*this, 0);
-    Pad.emplace();
-    for (int i = 0; i < 10 && !(Mark() && Mark()->Contains(PlaceOf("Object"))); ++i)
+    Plug();
+    for (int i = 0; i < 10 && !IsMarked("Object"); ++i)
         Press(i % 2 == 0 ? SDL_CONTROLLER_BUTTON_DPAD_UP : SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
     Press(SDL_CONTROLLER_BUTTON_A);
     Wait(0.5f);
-    ASSERT_TRUE(Mark());
-    EXPECT_TRUE(Mark()->Contains(PlaceOf("Shop")));
+    EXPECT_TRUE(IsMarked("Shop"));
     Press(SDL_CONTROLLER_BUTTON_B);
-    ASSERT_TRUE(Mark());
-    EXPECT_TRUE(Mark()->Contains(PlaceOf("Object")));
+    EXPECT_TRUE(IsMarked("Object"));
 
     Get<Game::OpenSkillTreeSignal>().Fire();
     WaitFor(*this, StateType::SkillTree);
     Wait(0.5f);
-    ASSERT_TRUE(Mark());
-    EXPECT_TRUE(Mark()->Contains(PlaceOf("Skill1")));
+    EXPECT_TRUE(IsMarked("Skill1"));
+}
+
+TEST_F(GamepadTest, TheMarkReturnsFromAPlanetToItsRow) {
+    StartCampaign(*this);
+    JumpTo(*this, 0);
+    Plug();
+    const auto isAtFirstPlanet = [this] {
+        return Mark() && Mark()->Contains(Find("Planets")->Children().front()->ScreenArea().Center());
+    };
+    for (int i = 0; i < 5 && !isAtFirstPlanet(); ++i) Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+    Press(SDL_CONTROLLER_BUTTON_A);
+    EXPECT_TRUE(IsMarked("Explore"));
+    Press(SDL_CONTROLLER_BUTTON_DPAD_UP);
+    Press(SDL_CONTROLLER_BUTTON_B);
+    EXPECT_TRUE(isAtFirstPlanet());
+}
+
+TEST_F(GamepadTest, APressThatLeadsIntoASystemDoesNotLeadOutAgain) {
+    StartCampaign(*this);
+    auto& ship = Get<Player::MotherShip>();
+    ship.SetViewMode(Player::ViewMode::StarMap);
+    Wait(1);
+    Plug();
+    for (int i = 0; i < 2; ++i) {
+        Press(SDL_CONTROLLER_BUTTON_A);
+        Wait(2);
+        EXPECT_EQ(ship.ViewMode(), Player::ViewMode::StarSystem);
+    }
+}
+
+TEST_F(GamepadTest, AButtonPressesWhatItWentDownOnAlthoughTheMarkMovesOn) {
+    Start();
+    Plug();
+    for (int i = 0; i < 5 && !IsMarked("QuickBattle"); ++i) Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+    Pad->Hold(SDL_CONTROLLER_BUTTON_A, true);
+    Frames(3);
+    Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+    Pad->Hold(SDL_CONTROLLER_BUTTON_A, false);
+    Wait(0.5f);
+    EXPECT_NE(Find("$DifficultyEasy"), nullptr);
 }
 
 TEST_F(GamepadTest, TheMarkGoesIntoTheQuestsAndBack) {
     StartCampaign(*this);
     Get<Player::MotherShip>().SetViewMode(Player::ViewMode::StarMap);
     Wait(1);
-    Pad.emplace();
-    for (int i = 0; i < 5 && !(Mark() && Mark()->Contains(PlaceOf("ShowQuestLog"))); ++i)
-        Press(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+    Plug();
+    for (int i = 0; i < 5 && !IsMarked("ShowQuestLog"); ++i) Press(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
     Press(SDL_CONTROLLER_BUTTON_A);
-    ASSERT_TRUE(Mark());
-    EXPECT_TRUE(Mark()->Contains(PlaceOf("CloseLog")));
+    EXPECT_TRUE(IsMarked("CloseLog"));
     Press(SDL_CONTROLLER_BUTTON_B);
-    ASSERT_TRUE(Mark());
-    EXPECT_TRUE(Mark()->Contains(PlaceOf("ShowQuestLog")));
+    EXPECT_TRUE(IsMarked("ShowQuestLog"));
 }
 
 TEST_F(GamepadTest, ItLeavesATextField) {
     StartCampaign(*this);
-    Pad.emplace();
+    Plug();
     Click("Bookmark");
     ASSERT_NE(Get<Gui::Interface>().Controls().Focus(), nullptr);
     Press(SDL_CONTROLLER_BUTTON_B);
@@ -155,7 +202,7 @@ TEST_F(GamepadTest, TheTriggersZoomTheMapAndReachTheGalaxyAndBack) {
     auto& ship = Get<Player::MotherShip>();
     ship.SetViewMode(Player::ViewMode::StarMap);
     Wait(1);
-    Pad.emplace();
+    Plug();
     Press(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
     const auto pull = [&](SDL_GameControllerAxis trigger) {
         Pad->Push(trigger, 1);
@@ -164,6 +211,7 @@ TEST_F(GamepadTest, TheTriggersZoomTheMapAndReachTheGalaxyAndBack) {
         Wait(1);
     };
     pull(SDL_CONTROLLER_AXIS_TRIGGERLEFT);
+    EXPECT_TRUE(Mark()) << "A wheel points at nothing";
     EXPECT_EQ(ship.ViewMode(), Player::ViewMode::GalaxyMap);
     pull(SDL_CONTROLLER_AXIS_TRIGGERRIGHT);
     EXPECT_EQ(ship.ViewMode(), Player::ViewMode::StarMap);
@@ -175,8 +223,7 @@ TEST_F(GamepadTest, AnUnpluggedOneOpensThePauseMenu) {
     Click("$DifficultyEasy");
     ASSERT_TRUE(WaitUntilShown("Launch"));
     Click("Launch");
-    Pad.emplace();
-    Frames(2); // The game takes note of it.
+    Plug();
     Press(SDL_CONTROLLER_BUTTON_A);
     Pad.reset();
     Wait(0.5f);

@@ -146,8 +146,10 @@ void Control::UpdateShown() {
     if (shown == _shown) return;
     _shown = shown;
     if (shown) {
-        if (tree) ++tree->_revision;
-        if (!std::exchange(_created, true)) Guarded([this] { Created(); });
+        if (_number == 0 && tree) {
+            _number = ++tree->_lastNumber;
+            Guarded([this] { Created(); });
+        }
         Guarded([this] { Enabled(); });
     } else {
         if (tree) tree->Forget(*this);

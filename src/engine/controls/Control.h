@@ -89,6 +89,9 @@ public:
 
     const std::string& Name() const { return _name; }
     void SetName(std::string_view name) { _name = name; }
+    // No other control ever has the same number. It is zero until the control is first shown. Whoever only wants to
+    // recognize a control remembers this, because a pointer may outlive it.
+    unsigned Number() const { return _number; }
     std::string Describe() const; // Its class, its name and the forms that contain it, for the log.
     // Runs a callback of this control. What it throws is logged under the control's description.
     template <class Call> void Guarded(Call&& call) const {
@@ -235,6 +238,7 @@ private:
     Control* HitBy(Common::Vector2 point, const Placement& placement);
 
     std::string _name;
+    unsigned _number = 0;
     Control* _parent = nullptr;
     std::vector<Control*> _children;              // They are drawn in this order.
     std::vector<std::unique_ptr<Control>> _owned; // These are the children that this control owns.
@@ -242,7 +246,6 @@ private:
     bool _active = true;
     bool _excluded = false;
     bool _shown = false;
-    bool _created = false;
     bool _interactable = true;
     bool _pointers = true;
     bool _floating = false;

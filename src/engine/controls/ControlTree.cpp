@@ -83,7 +83,6 @@ void ControlTree::SetFocus(Control* control) {
 }
 
 void ControlTree::Forget(const Control& control) {
-    ++_revision;
     if (_focus == &control) SetFocus(nullptr);
     for (auto& [id, touch] : _touches)
         for (auto** held : {&touch.Event.Pressed, &touch.Event.DragTarget, &touch.Hit, &touch.Hovered})

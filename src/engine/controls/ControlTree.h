@@ -36,9 +36,6 @@ public:
 
     double Time() const { return _time; } // since it was made, in unscaled seconds
 
-    // It changes whenever a control is shown, hidden or destroyed. Until then, pointers to shown controls stay valid.
-    unsigned Revision() const { return _revision; }
-
     // Removed controls are freed with the next tick, because one of them may be at work. Who knows that none is can
     // free them at once.
     void FreeRemoved() { std::exchange(_removed, {}).clear(); }
@@ -71,7 +68,7 @@ private:
     std::map<int, Touch> _touches;
     Control* _focus = nullptr;
     double _time = 0;
-    unsigned _revision = 0;
+    unsigned _lastNumber = 0; // that a control has got
     std::vector<std::unique_ptr<Control>> _removed;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/controls/gestures/ZoomView.h"
 #include "engine/controls/interactive/Button.h"
 #include "engine/controls/interactive/Slider.h"
+#include "engine/controls/interactive/TextField.h"
 #include "engine/controls/interactive/Toggle.h"
 #include "engine/controls/scrolling/ScrollView.h"
 #include "gui/keys/KeyUser.h"
@@ -51,16 +52,46 @@ bool IsToggle(const Control* control) {
     return dynamic_cast<const Engine::Toggle*>(control) != nullptr;
 }
 
-} // namespace
-
-FrontButtons::FrontButtons(Engine::ControlTree& controls) : _controls(controls), _window(controls.Focus()) {
-    if (auto* focus = controls.Focus())
-        AddButtons(*focus);
-    else
-        AddWindows(controls);
+// A lone icon closes a panel or explains it, so what has words comes first.
+bool HasWords(const Control* button) {
+    constexpr float IconWidth = 64;
+    return button->Width() > IconWidth;
 }
 
-bool FrontButtons::AddWindows(Engine::Control& control) {
+// What scrolls or zooms the control, or null.
+const Control* ListAround(const Control* control) {
+    while (control && !dynamic_cast<const Engine::ScrollView*>(control) &&
+           !dynamic_cast<const Engine::ZoomView*>(control))
+        control = control->Parent();
+    return control;
+}
+
+bool IsInList(const Control* button) {
+    return ListAround(button) != nullptr;
+}
+
+bool IsChosenRow(const Control* button) {
+    return IsInList(button) && FrontButtons::IsChosen(button);
+}
+
+bool IsWithin(const Control* control, const Control* outer) {
+    while (control && control != outer) control = control->Parent();
+    return control != nullptr;
+}
+
+} // namespace
+
+FrontButtons::FrontButtons(Engine::ControlTree& controls) : _controls(controls) {
+    if (auto* focus = controls.Focus()) {
+        _windows.push_back(focus);
+        AddButtons(*focus);
+    } else {
+        AddWindows(controls);
+    }
+    if (IsInFlight()) _buttons.clear();
+}
+
+bool FrontButtons::AddWindows(Control& control) {
     if (!control.IsShown() || !control.TakesPointers()) return false;
     auto* screen = dynamic_cast<Screen*>(&control);
     if (!screen) {
@@ -69,90 +100,102 @@ bool FrontButtons::AddWindows(Engine::Control& control) {
     }
     if (!screen->IsVisible() || !screen->IsEnabled() || screen->Class() == WindowClass::Balloon) return false;
 
-    const bool isPanel = screen->Class() == WindowClass::HudElement || screen->Class() == WindowClass::Singleton;
-    const bool covers = !isPanel || dynamic_cast<KeyUser*>(screen) || screen->EscapeAction() == EscapeKeyAction::Close;
-    _window = screen; // Of several panels it is the rearmost, which stays as long as its scene.
+    _windows.push_back(screen);
     AddButtons(*screen);
-    return covers;
+    const bool isPanel = screen->Class() == WindowClass::HudElement || screen->Class() == WindowClass::Singleton;
+    return !isPanel || dynamic_cast<KeyUser*>(screen) || screen->EscapeAction() == EscapeKeyAction::Close;
 }
 
-void FrontButtons::AddButtons(Engine::Control& control) {
+void FrontButtons::AddButtons(Control& control) {
     if (!control.IsShown() || !control.TakesPointers()) return;
     const bool takesKeys = dynamic_cast<Engine::Pressable*>(&control) || dynamic_cast<Engine::Slider*>(&control);
     if (takesKeys && control.IsInteractable()) _buttons.push_back(&control);
     for (auto* child : control.Children()) AddButtons(*child);
 }
 
+unsigned FrontButtons::Window() const {
+    return _windows.empty() ? 0 : _windows.back()->Number();
+}
+
+unsigned FrontButtons::WindowOf(const Control& button) const {
+    const auto holdsIt = [&](const Control* window) { return IsWithin(&button, window); };
+    return (*std::ranges::find_if(_windows, holdsIt))->Number();
+}
+
+// A text keeps the keyboard. A gamepad writes nothing, so it can leave.
 bool FrontButtons::WindowUses(std::string_view key) const {
-    const auto* user = dynamic_cast<const KeyUser*>(_window);
+    if (_windows.empty()) return false;
+    if (dynamic_cast<const Engine::TextField*>(_windows.back())) return key.starts_with("<Keyboard>");
+    const auto* user = dynamic_cast<const KeyUser*>(_windows.back());
     return user && user->UsesKey(key);
 }
 
-bool FrontButtons::Contains(const Control* button) const {
-    return std::ranges::find(_buttons, button) != _buttons.end();
+Control* FrontButtons::Find(unsigned number) const {
+    const auto found = std::ranges::find(_buttons, number, &Control::Number);
+    return found == _buttons.end() ? nullptr : *found;
 }
 
 // The search runs backwards, because a window's main button stands at its foot, after the chosen row of a list. The
 // first button of a large window only leaves it.
 Control* FrontButtons::Default() const {
-    const auto suggested =
-        std::find_if(_buttons.rbegin(), _buttons.rend(), [](const auto* button) { return IsSuggested(*button); });
+    const auto suggested = std::find_if(_buttons.rbegin(), _buttons.rend(), &IsSuggested);
     if (suggested != _buttons.rend()) return *suggested;
     // The goods that a dialog shows stand before its answers, and only tell their names.
-    const auto* screen = dynamic_cast<const Screen*>(_window);
-    if (screen && screen->Class() == WindowClass::ModalDialog)
-        if (const auto answer = std::ranges::find_if(_buttons, &IsButton); answer != _buttons.end()) return *answer;
-    for (const auto isUseful : {&IsInList, &IsToggle})
+    const auto* screen = _windows.empty() ? nullptr : dynamic_cast<const Screen*>(_windows.back());
+    const bool isDialog = screen && screen->Class() == WindowClass::ModalDialog;
+    for (const auto isUseful : {isDialog ? &IsButton : &IsInList, &IsToggle, &HasWords})
         if (const auto found = std::ranges::find_if(_buttons, isUseful); found != _buttons.end()) return *found;
     return _buttons.empty() ? nullptr : _buttons.front();
 }
 
 // Whether it is neither scrolled away nor covered by a panel.
 bool FrontButtons::IsInSight(const Control& button) const {
-    const Engine::Control* hit = _controls.ControlAt(button.ScreenArea().Center());
-    while (hit && hit != &button) hit = hit->Parent();
-    return hit != nullptr;
+    return IsWithin(_controls.ControlAt(button.ScreenArea().Center()), &button);
 }
 
-Control* FrontButtons::Nearest(Vector2 point) const {
-    constexpr float IconWidth = 64; // A lone icon closes a panel or explains it, so what has words comes first.
+Control* FrontButtons::Nearest(Vector2 point, Test isWanted) const {
     const auto distance = [&](const Control* button) {
-        return std::tuple(!IsInSight(*button), button->Width() <= IconWidth,
+        return std::tuple(!IsInSight(*button), !HasWords(button),
                           Common::SqrDistance(button->ScreenArea().Center(), point));
     };
-    return _buttons.empty() ? nullptr : *std::ranges::min_element(_buttons, {}, distance);
+    auto wanted = _buttons | std::views::filter(isWanted);
+    const auto nearest = std::ranges::min_element(wanted, {}, distance);
+    return nearest == wanted.end() ? nullptr : *nearest;
 }
 
-Control* FrontButtons::NearestSuggested(Vector2 point) const {
-    auto suggested = _buttons | std::views::filter([](const Control* button) { return IsSuggested(*button); });
-    const auto nearest = std::ranges::min_element(suggested, {}, [point](const Control* button) {
-        return Common::SqrDistance(button->ScreenArea().Center(), point);
-    });
-    return nearest == suggested.end() ? nullptr : *nearest;
+// The row that the button acted on, or else what is nearest. But a button that has taken the place of another often
+// undoes what that did, so a second press must not meet it.
+Control* FrontButtons::InsteadOf(const Rect& gone) const {
+    if (auto* row = Nearest(gone.Center(), &IsChosenRow)) return row;
+    auto* nearest = Nearest(gone.Center(), [](const Control*) { return true; });
+    const bool isInItsPlace = nearest && !IsInList(nearest) && gone.Contains(nearest->ScreenArea().Center());
+    return isInItsPlace ? Default() : nearest;
 }
 
+// What another list has scrolled away is not reached from here.
 Control* FrontButtons::Neighbor(Control& from, Vector2 direction) const {
     const auto start = from.ScreenArea();
     auto* nearest = &from;
     float shortest = std::numeric_limits<float>::infinity();
     for (auto* button : _buttons) {
-        const float distance = Distance(start, button->ScreenArea(), direction);
+        const auto place = button->ScreenArea();
+        const float distance = Distance(start, place, direction);
         if (distance >= shortest) continue;
+        const auto* list = ListAround(button);
+        if (list && !IsWithin(&from, list) && !list->ScreenArea().Contains(place.Center())) continue;
         nearest = button;
         shortest = distance;
     }
     return nearest;
 }
 
-bool FrontButtons::IsInList(const Control* button) {
-    while (button && !dynamic_cast<const Engine::ScrollView*>(button) && !dynamic_cast<const Engine::ZoomView*>(button))
-        button = button->Parent();
-    return button != nullptr;
+bool FrontButtons::IsChosen(const Control* button) {
+    const auto* toggle = dynamic_cast<const Engine::Toggle*>(button);
+    return toggle && toggle->IsChosen() && (toggle->IsInGroup() || IsInList(toggle));
 }
 
-bool FrontButtons::IsSuggested(const Control& button) {
-    const auto* pressable = dynamic_cast<const Engine::Button*>(&button);
-    return pressable && pressable->IsChosen();
+bool FrontButtons::IsSuggested(const Control* button) {
+    return IsButton(button) && dynamic_cast<const Engine::Pressable*>(button)->IsChosen();
 }
 
 } // namespace Gui

@@ -17,22 +17,26 @@ namespace Gui {
 // only until the controls change.
 class FrontButtons {
 public:
+    using Test = bool (*)(const Engine::Control* button);
+
     explicit FrontButtons(Engine::ControlTree& controls);
 
-    const Engine::Control* Window() const { return _window; }
+    const std::vector<Engine::Control*>& Windows() const { return _windows; } // the front-most one first
+    unsigned Window() const; // the number of the rearmost one, which stays as long as its scene
+    unsigned WindowOf(const Engine::Control& button) const;
     bool WindowUses(std::string_view key) const;
-    bool Contains(const Engine::Control* button) const;
+    bool IsInFlight() const { return WindowUses("<Gamepad>/buttonSouth"); } // Then every key steers the ship.
 
-    // Gives the button that the window suggests, or else the first one of its list or its tabs. It is null if there is
-    // nothing to press.
-    Engine::Control* Default() const;
-    Engine::Control* Nearest(Common::Vector2 point) const;          // The same, if possible one in sight.
-    Engine::Control* NearestSuggested(Common::Vector2 point) const; // It may be null.
+    // These are null if there is no such button.
+    Engine::Control* Find(unsigned number) const;
+    Engine::Control* Default() const; // the one that the window suggests, or else the first one of its list or its tabs
+    Engine::Control* Nearest(Common::Vector2 point, Test isWanted) const; // if possible one in sight
+    Engine::Control* InsteadOf(const Common::Rect& gone) const;           // for a button that was marked there
     // Gives the next button in a direction along one axis, or `from` itself at the edge.
     Engine::Control* Neighbor(Engine::Control& from, Common::Vector2 direction) const;
 
-    static bool IsInList(const Engine::Control* button);
-    static bool IsSuggested(const Engine::Control& button); // It shines as the one that the player wants next.
+    static bool IsChosen(const Engine::Control* button);    // among others, so another press would not help
+    static bool IsSuggested(const Engine::Control* button); // It shines as the one that the player wants next.
 
 private:
     bool AddWindows(Engine::Control& control); // It says whether one of them covers whatever lies behind it.
@@ -40,8 +44,7 @@ private:
     bool IsInSight(const Engine::Control& button) const;
 
     Engine::ControlTree& _controls;
-    const Engine::Control* _window = nullptr;
-    std::vector<Engine::Control*> _buttons;
+    std::vector<Engine::Control*> _windows, _buttons;
 };
 
 } // namespace Gui

@@ -4,15 +4,12 @@
 #include "engine/controls/gestures/ZoomView.h"
 #include "engine/controls/interactive/Pressable.h"
 #include "engine/controls/interactive/Slider.h"
-#include "engine/controls/interactive/TextField.h"
-#include "engine/controls/interactive/Toggle.h"
 #include "engine/controls/scrolling/ScrollView.h"
 #include "engine/input/Input.h"
 #include "gui/Interface.h"
 #include "gui/keys/FrontButtons.h"
 #include "gui/keys/KeyUser.h"
 #include "gui/windows/GuiManager.h"
-#include "services/scenes/SceneManager.h"
 
 #include <algorithm>
 #include <utility>
@@ -26,7 +23,6 @@ namespace {
 
 enum class Command { Move, Press, Escape };
 
-constexpr std::string_view Enter = "<Keyboard>/enter";
 constexpr std::size_t RememberedWindows = 8;
 constexpr double FirstRepeat = 0.4, NextRepeat = 0.12; // seconds
 
@@ -70,13 +66,6 @@ void ScrollTexts(const Engine::Control& parent, float up) {
     }
 }
 
-// A window that is closing still shows its buttons, but takes no pointers.
-bool CanBePressed(const Engine::Control& button) {
-    for (auto* control = &button; control; control = control->Parent())
-        if (!control->TakesPointers()) return false;
-    return button.IsInteractable();
-}
-
 // A slider keeps the keys to its sides, but another press at its end leaves it.
 bool MoveSlider(Engine::Control& marked, Vector2 direction, bool isHeld) {
     auto* slider = dynamic_cast<Engine::Slider*>(&marked);
@@ -84,9 +73,12 @@ bool MoveSlider(Engine::Control& marked, Vector2 direction, bool isHeld) {
     return slider->Step(direction.X > 0 ? 1 : -1, isHeld) || isHeld;
 }
 
-bool IsChosenAlready(const Engine::Control& button) {
-    const auto* toggle = dynamic_cast<const Engine::Toggle*>(&button);
-    return toggle && toggle->IsChosen() && (toggle->IsInGroup() || FrontButtons::IsInList(toggle));
+Engine::Control& NextTo(Engine::Control& marked, Vector2 direction, bool isHeld, const FrontButtons& front) {
+    if (MoveSlider(marked, direction, isHeld)) return marked;
+    auto* next = front.Neighbor(marked, direction);
+    if (next == &marked && direction.Y != 0)
+        for (auto* window : front.Windows()) ScrollTexts(*window, direction.Y);
+    return *next;
 }
 
 } // namespace
@@ -98,27 +90,18 @@ struct KeyNavigator::Key {
 };
 
 KeyNavigator::KeyNavigator(Engine::Context& context) : _input(context), _interface(context), _windows(context) {
-    // The buttons of a new scene may stand in the memory of those that a spot remembers.
-    _sceneLoaded = context.Get<Services::SceneLoadedSignal>().Subscribe([this](Services::GameScene) { Forget(); });
     _windowOpened = context.Get<WindowOpenedSignal>().Subscribe([this](const std::string& id) { OnOpened(id); });
 }
 
-void KeyNavigator::Forget() {
-    _marked.clear();
-    _found.reset();
-}
-
 void KeyNavigator::OnOpened(const std::string& id) {
-    _found.reset();
-    // A large window begins anew, and not at the button that had closed it.
+    // A panel only comes back. Any other window begins anew, and not at the button that had closed it.
     const auto* window = _windows.FindWindow(id);
-    if (window && window->Class() == WindowClass::TopLevel)
-        std::erase_if(_marked, [screen = dynamic_cast<const Engine::Control*>(window)](const auto& spot) {
-            return spot.Window == screen;
-        });
+    const auto* screen = dynamic_cast<const Engine::Control*>(window);
+    if (screen && !MustBeOpenedAutomatically(window->Class()))
+        std::erase_if(_trail, [screen](const Spot& spot) { return spot.Window == screen->Number(); });
 
     // Any of a dialog's answers may lie under a gamepad's pointer, so the mark takes over.
-    _takesOver = _takesOver || (_input.HasOwnPointer() && _windows.IsDialogOpen());
+    if (_input.HasOwnPointer() && _windows.IsDialogOpen()) _isInUse = true;
 }
 
 void KeyNavigator::Tick(float) {
@@ -135,7 +118,7 @@ void KeyNavigator::Tick(float) {
         {"<Gamepad>/leftStick/right", Command::Move, {1, 0}},
         {"<Gamepad>/leftStick/up", Command::Move, {0, 1}},
         {"<Gamepad>/leftStick/down", Command::Move, {0, -1}},
-        {Enter, Command::Press},
+        {"<Keyboard>/enter", Command::Press},
         {"<Keyboard>/numpadEnter", Command::Press},
         {"<Gamepad>/buttonSouth", Command::Press},
         {"<Gamepad>/buttonEast", Command::Escape},
@@ -143,121 +126,90 @@ void KeyNavigator::Tick(float) {
         {PadSelect, Command::Escape},
     };
 
-    // The Enter that ends a text has taken the focus from its field already. A gamepad writes nothing, so it can leave.
-    const bool isWriting = dynamic_cast<Engine::TextField*>(_interface.Controls().Focus()) != nullptr;
-    const bool isTextInTheWay = std::exchange(_wasWriting, isWriting) || isWriting;
-    if (isTextInTheWay || !_input.PointerChanges().empty()) {
+    // Who only turns the wheel, as a gamepad's triggers do, points at nothing.
+    const auto isPointing = [](const Engine::PointerChange& change) {
+        return change.What == Engine::PointerChange::Down || change.What == Engine::PointerChange::Move;
+    };
+    if (std::ranges::any_of(_input.PointerChanges(), isPointing)) {
         _isInUse = false;
-        Forget();
+        _trail.clear();
     }
-    if (std::exchange(_takesOver, false)) _isInUse = true;
 
-    if (_held && !_input.IsDown(_held->Key->Path)) OnReleased(*std::exchange(_held, std::nullopt));
+    if (_held && !_input.IsDown(_held->Key->Path)) Release(*std::exchange(_held, std::nullopt));
     for (const auto& key : Keys)
-        if (!(isTextInTheWay && key.Path.starts_with("<Keyboard>")) && _input.WasPressed(key.Path)) OnPressed(key);
-    RepeatMove();
-    PlaceMark();
+        if (_input.WasPressed(key.Path)) Press(key);
+    if (_held && _held->Key->Does == Command::Move && _isInUse && _interface.Controls().Time() >= _held->RepeatsAt)
+        Press(*_held->Key, true);
+
+    const FrontButtons front(_interface.Controls());
+    const auto* marked = Marked(front);
+    _mark = marked ? std::optional(marked->ScreenArea()) : std::nullopt;
 
     // A ship whose gamepad is unplugged must not fly on.
-    if (_input.HasLostPad() && FrontButtons(_interface.Controls()).WindowUses(Enter)) _windows.Escape();
+    if (_input.HasLostPad() && front.IsInFlight()) _windows.Escape();
 }
 
-void KeyNavigator::RepeatMove() {
-    if (!_moving || _interface.Controls().Time() < _nextMove) return;
-    const auto* key = std::exchange(_moving, nullptr);
-    if (!_isInUse || !_input.IsDown(key->Path)) return;
-    OnPressed(*key, true);
-    _nextMove = _interface.Controls().Time() + NextRepeat;
-}
-
-void KeyNavigator::OnPressed(const Key& key, bool isRepeated) {
-    const FrontButtons buttons(_interface.Controls());
-    if (buttons.WindowUses(key.Path)) return;
+void KeyNavigator::Press(const Key& key, bool isRepeated) {
+    auto& controls = _interface.Controls();
+    if (FrontButtons(controls).WindowUses(key.Path)) return;
     _input.Use(key.Path);
-    _found.reset();
-    if (key.Does == Command::Move) {
-        _moving = &key;
-        _nextMove = _interface.Controls().Time() + FirstRepeat;
-    }
+    // A quick thumb presses the next key before the other one lets go, so each acts before the next one does.
+    if (_held) Release(*std::exchange(_held, std::nullopt));
+    _held = {&key, controls.Time() + (isRepeated ? NextRepeat : FirstRepeat)};
+    const FrontButtons front(controls);
 
     // The first key only shows the mark, unless it presses a button that shines anyway.
-    const bool wasInUse = std::exchange(_isInUse, true);
-    auto* button = MarkedButton(buttons);
-    const bool isLeaving = key.Does == Command::Escape; // The mark then returns to where it stood in for another.
-    if (button && !isLeaving) _marked.back().IsNew = _marked.back().IsStandIn = false;
-    if (isLeaving) {
-        _held = {&key, buttons.Window()};
-    } else if (button && key.Does == Command::Press) {
-        if (wasInUse || FrontButtons::IsSuggested(*button)) _held = {&key, buttons.Window()};
-    } else if (button && !(wasInUse && MoveSlider(*button, key.Direction, isRepeated))) {
-        auto* next = wasInUse ? buttons.Neighbor(*button, key.Direction) : button;
-        if (wasInUse && next == button && key.Direction.Y != 0) ScrollTexts(*buttons.Window(), key.Direction.Y);
-        MoveMark(*next);
+    const bool isFirst = !std::exchange(_isInUse, true);
+    auto* button = Marked(front);
+    if (key.Does == Command::Escape) {
+        _held->Target = front.Window();
+    } else if (button) {
+        if (key.Does == Command::Press && (!isFirst || FrontButtons::IsSuggested(button)))
+            _held->Target = button->Number();
+        const bool isMoving = key.Does == Command::Move && !isFirst;
+        MoveTo(isMoving ? NextTo(*button, key.Direction, isRepeated, front) : *button, front);
     }
-}
-
-void KeyNavigator::MoveMark(Engine::Control& to) {
-    _found.reset();
-    auto& spot = _marked.back();
-    if (FrontButtons::IsInList(spot.Button) && IsChosenAlready(*spot.Button)) spot.Chosen = spot.Button;
-    spot.Button = &to;
-    ScrollIntoSight(to);
 }
 
 // A key acts when it is let go, as a pointer does. Otherwise the button that resumes a battle would fire a weapon.
 // Pressed again on what is chosen, it goes on to the main button beside it, however long the list between them is.
-void KeyNavigator::OnReleased(const HeldKey& held) {
+void KeyNavigator::Release(const HeldKey& held) {
     auto& controls = _interface.Controls();
-    const FrontButtons buttons(controls);
-    if (buttons.Window() != held.Window) return;
-    if (held.Key->Does == Command::Escape) return controls.Focus() ? controls.SetFocus(nullptr) : _windows.Escape();
-    auto* button = _isInUse ? MarkedButton(buttons) : nullptr;
+    const FrontButtons front(controls);
+    if (held.Key->Does == Command::Escape) {
+        if (front.Window() == held.Target) controls.Focus() ? controls.SetFocus(nullptr) : _windows.Escape();
+        return;
+    }
+    auto* button = _isInUse ? front.Find(held.Target) : nullptr;
     if (!button) return;
-    if (IsChosenAlready(*button))
-        if (auto* next = buttons.NearestSuggested(button->ScreenArea().Center())) return MoveMark(*next);
+    if (FrontButtons::IsChosen(button))
+        if (auto* next = front.Nearest(button->ScreenArea().Center(), &FrontButtons::IsSuggested))
+            return MoveTo(*next, front);
     if (auto* pressable = dynamic_cast<Engine::Pressable*>(button))
         pressable->Guarded([pressable] { pressable->Press(); });
 }
 
-// When a dialog closes, the mark returns to the button that it was on before, or to the nearest one if that has gone.
-Engine::Control* KeyNavigator::MarkedButton(const FrontButtons& buttons) {
-    if (buttons.WindowUses(Enter)) { // Nothing can be pressed, as in flight.
-        Forget();
-        return nullptr;
-    }
-    if (!buttons.Default()) return nullptr;
-
-    const auto isThere = [&](const MarkedSpot& spot) { return buttons.Contains(spot.Button); };
-    auto known = std::ranges::find_if(_marked, isThere);
-    if (known == _marked.end()) known = std::ranges::find(_marked, buttons.Window(), &MarkedSpot::Window);
-    if (known != _marked.end()) {
-        _marked.erase(known + 1, _marked.end());
-        auto& spot = _marked.back();
-        if (spot.IsNew) {
-            spot.Button = buttons.Default();
-        } else if (spot.IsStandIn || !isThere(spot)) {
-            spot.Button = buttons.Contains(spot.Chosen) ? spot.Chosen : buttons.Nearest(spot.Place.Center());
-            spot.IsStandIn = true;
-        }
-    } else {
-        if (_marked.size() == RememberedWindows) _marked.erase(_marked.begin());
-        _marked.push_back({buttons.Default(), buttons.Window(), buttons.Default()->ScreenArea()});
-    }
-    return _marked.back().Button;
+// The first one that still stands in front. Those behind it were in windows that have closed since.
+std::vector<KeyNavigator::Spot>::iterator KeyNavigator::SpotIn(const FrontButtons& front) {
+    return std::ranges::find_first_of(_trail, front.Windows(), {}, &Spot::Window, &Engine::Control::Number);
 }
 
-// The mark follows its button in every frame, but the windows are searched only after something has changed.
-void KeyNavigator::PlaceMark() {
-    _mark.reset();
-    if (!_isInUse) return;
+// Nothing is remembered until a key is pressed, as windows and lists change while they fill.
+Engine::Control* KeyNavigator::Marked(const FrontButtons& front) {
+    if (!_isInUse) return nullptr;
+    const auto spot = SpotIn(front);
+    if (spot == _trail.end()) return front.Default();
+    auto* button = front.Find(spot->Button);
+    if (!button) return front.InsteadOf(spot->Place);
+    spot->Place = button->ScreenArea();
+    return button;
+}
 
-    auto& controls = _interface.Controls();
-    const bool isCurrent = _found && _found->Revision == controls.Revision();
-    if (!isCurrent || !_found->Button || !CanBePressed(*_found->Button))
-        _found = {MarkedButton(FrontButtons(controls)), controls.Revision()};
-    if (!_found->Button) return;
-    _mark = _found->Button->ScreenArea();
-    if (!_marked.back().IsStandIn) _marked.back().Place = *_mark;
+void KeyNavigator::MoveTo(Engine::Control& button, const FrontButtons& front) {
+    ScrollIntoSight(button);
+    _trail.erase(SpotIn(front), _trail.end());
+    if (_trail.size() == RememberedWindows) _trail.erase(_trail.begin());
+    _trail.push_back({button.Number(), front.WindowOf(button), button.ScreenArea()});
 }
 
 void KeyNavigator::Draw(Engine::Canvas& canvas) {

@@ -37,44 +37,30 @@ private:
     struct Key;
     struct HeldKey {
         const KeyNavigator::Key* Key;
-        const Engine::Control* Window;
+        double RepeatsAt;
+        unsigned Target = 0; // the number of the button that it will press, or of the window that it will leave
     };
-    struct MarkedSpot {
-        Engine::Control* Button; // It may be gone, so it is only compared.
-        const Engine::Control* Window;
-        Common::Rect Place;                // where it was last
-        bool IsNew = true;                 // until a key is pressed, as lists fill after their window has opened
-        bool IsStandIn = false;            // The nearest one, until a key is pressed, as a panel may only be changing.
-        Engine::Control* Chosen = nullptr; // the row of a list that the mark has left, perhaps for what acts on it
-    };
-    struct FoundButton {
-        const Engine::Control* Button; // It is null if there is nothing to mark.
-        unsigned Revision;             // of the control tree when it was searched
+    struct Spot {
+        unsigned Button, Window; // their numbers, as both may be gone
+        Common::Rect Place;      // where the button was last
     };
 
-    void Forget();
     void OnOpened(const std::string& window);
-    void RepeatMove();
-    void OnPressed(const Key& key, bool isRepeated = false);
-    void MoveMark(Engine::Control& to);
-    void OnReleased(const HeldKey& held);
-    Engine::Control* MarkedButton(const FrontButtons& buttons);
-    void PlaceMark();
+    void Press(const Key& key, bool isRepeated = false);
+    void Release(const HeldKey& held);
+    std::vector<Spot>::iterator SpotIn(const FrontButtons& front);
+    Engine::Control* Marked(const FrontButtons& front);
+    void MoveTo(Engine::Control& button, const FrontButtons& front);
 
     Engine::Input& _input;
     Interface& _interface;
     GuiManager& _windows;
 
     bool _isInUse = false;
-    bool _takesOver = false; // from a pointer, with the next tick
-    bool _wasWriting = false;
     std::optional<HeldKey> _held;
-    const Key* _moving = nullptr; // the key that moves the mark on
-    double _nextMove = 0;
-    std::vector<MarkedSpot> _marked; // in each window that lies under the next one
-    std::optional<FoundButton> _found;
+    std::vector<Spot> _trail; // what the player has marked last, in each window that lies under the next one
     std::optional<Common::Rect> _mark;
-    Common::Subscription _sceneLoaded, _windowOpened;
+    Common::Subscription _windowOpened;
 };
 
 } // namespace Gui

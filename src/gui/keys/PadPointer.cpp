@@ -105,14 +105,14 @@ bool PadPointer::TakeMainButton() {
 }
 
 bool PadPointer::IsInFlight() const {
-    return FrontButtons(_interface.Controls()).WindowUses(RightButton);
+    return FrontButtons(_interface.Controls()).IsInFlight();
 }
 
 // The right trigger zooms in, notch by notch, as a strong push leads from the star map to the galaxy. Without a pointer
 // it does so in the middle of the screen.
 void PadPointer::TurnWheel() {
     const float pull = _input.Value(RightTrigger) - _input.Value(LeftTrigger);
-    if (std::abs(pull) < 0.1f || FrontButtons(_interface.Controls()).WindowUses(RightTrigger)) {
+    if (std::abs(pull) < 0.1f || IsInFlight()) {
         _turned = 1; // The first notch comes at once.
         return;
     }

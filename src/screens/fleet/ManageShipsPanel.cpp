@@ -139,7 +139,7 @@ void ManageShipsPanel::RefreshCard() {
     const bool replaces = canInstall && _fleet.ActiveShipGroup[_selectedSlot];
     _install.SetText(_texts.GetString(replaces ? "$HangarReplace" : "$HangarInstall"));
     _install.SetInteractable(canInstall);
-    _install.SetStrong(canInstall && !replaces);
+    _install.SetStrong(canInstall);
     _equip.SetStrong(!canInstall);
     _tooLarge.SetActive(isFromReserve && !canInstall && !slot.IsLocked());
 }

@@ -311,6 +311,20 @@ TEST_F(LongListTest, ItKeepsItsPlaceWhenItsItemsChange) {
     EXPECT_THROW(Goods().ScrollToListItem(-1), std::out_of_range);
 }
 
+TEST_F(LongListTest, ARowShowsTheSameItemAfterARefresh) {
+    Show(6);
+    Show(3);
+    const auto rowOfOne = [this] {
+        const auto& rows = Goods().Children().back()->Children();
+        return *std::ranges::find_if(rows, [](const Control* row) {
+            return row->IsActive() && static_cast<const NumberRow*>(row)->Number.Get() == "1";
+        });
+    };
+    const auto* row = rowOfOne();
+    Show(3);
+    EXPECT_EQ(rowOfOne(), row);
+}
+
 TEST_F(LongListTest, RowsOfAllSizesPassWithoutAJump) {
     Show(200, 15); // 50 to 140 high
     auto at = [&](int number) {

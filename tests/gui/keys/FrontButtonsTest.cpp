@@ -26,5 +26,20 @@ TEST_F(FrontButtonsTest, TheWayDownLeadsThroughTheButtonsInARow) {
     EXPECT_EQ(next("Closed", {0, 1}), "Open");
 }
 
+TEST_F(FrontButtonsTest, WhatAListHasScrolledAwayIsReachedOnlyInThatList) {
+    auto& window = Open(R"(<window>
+        <scroll scroll="across" anchor="top left" width="300" height="60"><row>
+            <button name="Seen" width="300"/><button name="Away" width="300"/>
+        </row></scroll>
+        <button name="Ship" anchor="top left" y="-80" width="300"/>
+        <button name="Replace" anchor="top left" x="700" y="-80" width="300"/>
+    </window>)");
+    Tree.SetFocus(&window);
+    const FrontButtons buttons(Tree);
+    const auto right = [&](const char* from) { return buttons.Neighbor((*this)[from], {1, 0})->Name(); };
+    EXPECT_EQ(right("Ship"), "Replace");
+    EXPECT_EQ(right("Seen"), "Away");
+}
+
 } // namespace
 } // namespace Gui

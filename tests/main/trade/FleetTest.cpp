@@ -49,6 +49,15 @@ TEST_F(FleetTest, ButtonsSwapShipsThatFitAndLeadToTheEditorAndBack) {
     EXPECT_TRUE(IsOpen("ShipsPanel"));
 }
 
+TEST_F(FleetTest, EnterOnAChosenShipLeadsToReplace) {
+    Fleet().ActiveShipGroup.Add(AddShip(Kestrel, "Old"));
+    const auto fresh = AddShip(Kestrel, "Fresh");
+    Click("ShowFleet");
+    for (const auto key : {SDL_SCANCODE_DOWN, SDL_SCANCODE_LEFT}) Press(key);
+    for (int i = 0; i < 3; ++i) Press(SDL_SCANCODE_RETURN);
+    EXPECT_EQ(InSlot(0), fresh);
+}
+
 TEST_F(FleetTest, ADraggedShipLandsOnlyInASlotThatTakesIt) {
     const auto small = AddShip(Kestrel, "Small");
     AddShip(Claymore, "Huge");

@@ -145,10 +145,13 @@ void TextField::Insert(std::string_view text) {
 }
 
 void TextField::Edit(std::string_view key) {
-    const auto& devices = Tree()->Devices();
+    auto& devices = Tree()->Devices();
     bool command = devices.IsDown("<Keyboard>/leftCtrl") || devices.IsDown("<Keyboard>/rightCtrl") ||
                    devices.IsDown("<Keyboard>/leftMeta");
-    if (key == "enter" || key == "numpadEnter") return Tree()->SetFocus(nullptr);
+    if (key == "enter" || key == "numpadEnter") {
+        devices.Use("<Keyboard>/" + std::string(key)); // It presses nothing else.
+        return Tree()->SetFocus(nullptr);
+    }
     if (command && key == "v") {
         if (char* text = SDL_GetClipboardText()) {
             Insert(text);

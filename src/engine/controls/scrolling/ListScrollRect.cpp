@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 #include <stdexcept>
 
 namespace Engine {
@@ -97,7 +98,7 @@ void ListScrollRect::RefreshContent(int index, float offset) {
     if (!_filler) return;
     if (_updating) return MarkForRefresh(); // a row that is being filled has changed the items
     _needsRefresh = false;
-    for (const auto& item : _visible) Recycle(item);
+    for (const auto& item : _visible | std::views::reverse) Recycle(item);
     _visible.clear();
     _sizes.clear();
     _sizeSum = 0;
@@ -242,9 +243,10 @@ void ListScrollRect::Record(Item& item, float size) {
     known->second = size;
 }
 
+// The rows that were in sight come before the spare ones, so that each shows its own item again after a refresh.
 void ListScrollRect::Recycle(const Item& item) {
     if (!item.Row) return;
-    _pool[item.Type].push_back(item.Row);
+    _pool[item.Type].push_front(item.Row);
     _hasSpareRows = true;
 }
 
