@@ -1,6 +1,6 @@
 #!/usr/bin/python3
 """Draws the volcanoes at which minerals are found on planets, and the craters where nothing is, from straight above. The
-game turns them, so their light comes from no side.
+game turns the volcanoes, so their light comes from no side.
 
     volcanoes.py assets/Textures
 """
@@ -50,23 +50,23 @@ def volcano(seed, cool, hot):
     return Image.fromarray((np.clip(np.dstack([colour, alpha]), 0, 1) * 255 + .5).astype(np.uint8))
 
 
-def crater(seed):
-    """Only light and shadow, through which the ground is seen. So nobody takes it for a find."""
+def crater(seed, peak):
+    """Only light and shadow, through which the ground is seen, from the same side as in the ground's own craters. So nobody
+    takes it for a find."""
     random = np.random.RandomState(seed)
     y, x = (np.mgrid[0:SIZE, 0:SIZE] + .5) / SIZE * 2 - 1
     noise = lambda roughness, largest: clouds(random, SIZE, SIZE, roughness, largest)
-    away = np.hypot(x + .018 * noise(2.4, 3), y + .018 * noise(2.4, 3))
-    angle = np.arctan2(y, x)
+    away = np.hypot(x + .03 * noise(2.4, 3), y + .03 * noise(2.4, 3)) / .68
+    rays = spokes(random, np.arctan2(y, x), 60) * step(1.35, 1, away) * step(.9, 1.1, away)
 
-    rim = .66
-    wall = step(rim + .02, rim - .14, away) * step(.05, rim - .1, away) ** .5
-    shadow = .34 * wall + .14 * step(rim, rim - .1, away)
-    rays = np.clip(spokes(random, angle, 70) + .2, 0, 1) * step(.97, rim, away) * step(rim, rim + .06, away)
-    light = .36 * np.exp(-((away - rim - .03) / .035) ** 2) + .16 * rays
-    grain = 1 + .12 * noise(1.6, 8)
-    alpha = np.clip((shadow + light) * grain, 0, .8) * step(1, .93, np.hypot(x, y))
-    brightness = .06 + .84 * light / np.maximum(shadow + light, .001)
-    colour = np.repeat(brightness[..., None], 3, axis=2)
+    height = -.30 * step(1, .55, away) + .10 * np.exp(-((away - 1.04) / .12) ** 2)
+    height += peak * np.exp(-(away / .17) ** 2) + .012 * rays + .003 * noise(1.8, 6) * step(1.4, .9, away)
+    down, right = np.gradient(height * SIZE / 2)
+    light = -(down + right) * .38
+    depth = .12 * step(1, .6, away)
+    alpha = np.clip(np.abs(light) + depth, 0, .6) * step(1, .86, np.hypot(x, y))
+    brightness = np.clip(light, 0, 1) / np.maximum(np.abs(light) + depth, .001)
+    colour = np.repeat(brightness[..., None] * .8, 3, axis=2)
     picture = Image.fromarray((np.clip(np.dstack([colour, alpha]), 0, 1) * 255 + .5).astype(np.uint8))
     return picture.resize((SIZE // 2, SIZE // 2), Image.LANCZOS)
 
@@ -75,5 +75,5 @@ if __name__ == '__main__':
     folder = pathlib.Path(sys.argv[1]) / 'Stations'
     volcano(4, (.85, .16, .02), (1, .80, .25)).save(folder / 'volcano.png', optimize=True)
     volcano(9, (.20, .62, .05), (.85, 1, .35)).save(folder / 'volcano_2.png', optimize=True)
-    crater(2).save(folder / 'crater.png', optimize=True)
-    crater(5).save(folder / 'crater_2.png', optimize=True)
+    crater(2, 0).save(folder / 'crater.png', optimize=True)
+    crater(5, .12).save(folder / 'crater_2.png', optimize=True)

@@ -80,9 +80,10 @@ void PlanetPanel::Refresh() {
 
     const auto price = _planet->LandingPrice();
     const bool canPay = price.Amount == 0 || _resources.IsEnough(price);
-    const bool hasFuel = _resources.Fuel() >= Planet::RequiredFuel;
+    const int fuel = _planet->LandingFuel();
+    const bool hasFuel = _resources.Fuel() >= fuel;
     const bool hasShip = _fleet.ExplorationShip() != nullptr;
-    _fuel.Set(std::to_string(Planet::RequiredFuel));
+    _fuel.Set(std::to_string(fuel));
     _notEnoughFuel.SetActive(!hasFuel);
     _chooseShip.SetActive(hasFuel && !hasShip);
     _notEnoughStars.SetActive(hasFuel && hasShip && !canPay);

@@ -4,7 +4,7 @@
 
 namespace Screens {
 
-constexpr float ScanTime = 10; // seconds
+constexpr float ScanTime = 6; // seconds
 
 ScanningPanel::ScanningPanel(Engine::Context& scene) : TimedPanel(scene, ScanTime) {
     _undocked = scene.Get<Services::Messenger>().AddListener<Services::EventType::PlayerShipUndocked>(

@@ -68,21 +68,21 @@ std::vector<ObjectiveInfo> DrawObjectives(const Planet& planet) {
     return objectives;
 }
 
-Planet WithEnemiesFor(int shipLevel, Planet planet, const GameDatabase::Database& database) {
+Planet WithEnemiesFor(int frigateLevel, Planet planet, const GameDatabase::Database& database) {
     const auto& enemyLevel = database.Settings<GameDatabase::GalaxySettings>().EnemyLevel;
-    while (planet.Level > 0 && enemyLevel(planet.Level) > shipLevel) --planet.Level;
+    while (planet.Level > 0 && enemyLevel(planet.Level) > frigateLevel) --planet.Level;
     return planet;
 }
 
 } // namespace
 
 ExplorationData::ExplorationData(const Planet& planet, const GameDatabase::Database& database,
-                                 const Player::LootGenerator& loot, int shipLevel)
+                                 const Player::LootGenerator& loot, int frigateLevel)
     : _planet(planet),
       _database(database),
       _loot(loot),
       _objectives(DrawObjectives(planet)),
-      _enemies(WithEnemiesFor(shipLevel, planet, database)),
+      _enemies(WithEnemiesFor(frigateLevel, planet, database)),
       _candidates(_enemies, database) {}
 
 int ExplorationData::Seed(int offset) const {

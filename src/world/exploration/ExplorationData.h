@@ -18,16 +18,16 @@ class LootGenerator;
 namespace Galaxy {
 
 // All that a planet holds for an explorer: objectives, loot, enemies and scenery. It grows from the planet's seed, so
-// every landing finds the same. Making one marks the planet as visited.
+// every landing finds the same.
 class ExplorationData {
 public:
     enum class EnvironmentObjectType { None, SmallCrater, BigCrater, GasCloud };
 
-    // The level of the ship that lands keeps the enemies in bounds: they are those of the farthest stars whose ships
-    // are no better, up to the planet's own. Only frigates land, and they soon fall behind. It throws for an asteroid
-    // belt.
+    // The level of the player's best frigate keeps the enemies in bounds: they are those of the farthest stars whose
+    // ships are no better, up to the planet's own. Only frigates land, and they soon fall behind. It throws for an
+    // asteroid belt.
     ExplorationData(const Planet& planet, const GameDatabase::Database& database, const Player::LootGenerator& loot,
-                    int shipLevel = std::numeric_limits<int>::max());
+                    int frigateLevel = std::numeric_limits<int>::max());
 
     int Seed(int offset = 0) const;
     const Planet& Site() const { return _planet; }

@@ -10,6 +10,7 @@
 #include "world/player/fleet/PlayerFleet.h"
 #include "world/player/loot/LootGenerator.h"
 
+#include <algorithm>
 #include <optional>
 
 namespace Galaxy {
@@ -22,15 +23,23 @@ struct Landing {
     std::optional<ExplorationData> Data;
 };
 
+// So a weaker one that lands in its place meets no weaker enemies.
+int LevelOfBestFrigate(const Player::PlayerFleet& fleet) {
+    int level = 0;
+    for (const auto& ship : fleet.Ships)
+        if (ship->Model().SizeClass() == GameDatabase::SizeClass::Frigate)
+            level = std::max(level, ship->Experience().Level());
+    return level;
+}
+
 } // namespace
 
 void BindPlanet(Engine::Context& scene, const Planet& planet) {
     scene.Add<Landing>();
     auto& landing = scene.Get<Landing>();
     scene.Refer(landing.Site.emplace(planet));
-    const auto ship = scene.Get<Player::PlayerFleet>().ExplorationShip();
     scene.Refer(landing.Data.emplace(planet, scene.Get<GameDatabase::Database>(), scene.Get<Player::LootGenerator>(),
-                                     ship ? ship->Experience().Level() : 0));
+                                     LevelOfBestFrigate(scene.Get<Player::PlayerFleet>())));
 }
 
 void AddExplorationScene(Engine::Context& scene) {

@@ -29,7 +29,8 @@ using Services::EventType;
 namespace Galaxy {
 namespace {
 
-constexpr float ExitDelay = 5; // seconds
+constexpr float ExitDelay = 5;        // seconds
+constexpr float ThrustOverGround = 2; // times that of a battle, since finds lie some 200 metres apart
 
 void Log(const char* event, int objectiveId) {
     Common::EngineLog().Log(event + std::to_string(objectiveId));
@@ -78,6 +79,7 @@ void ExplorationSceneManager::CreatePlayerShip() {
     if (!_fleet.ExplorationShip()) throw std::logic_error("No ship was chosen for the exploration");
 
     auto builder = Game::ApplyPlayerSkills(_fleet.ExplorationShip()->CreateBuilder(), _skills);
+    builder.Bonuses.VelocityMultiplier = builder.Bonuses.VelocityMultiplier * ThrustOverGround;
     const auto specification = std::make_shared<Constructor::ShipSpecification>(
         builder.Build(_database.Settings<GameDatabase::ShipSettings>()));
     _preloader.Load(*specification);
@@ -119,11 +121,12 @@ void ExplorationSceneManager::OnScanCompleted(int objectiveId) {
 }
 
 void ExplorationSceneManager::PayForLanding() {
-    if (std::exchange(_isPaid, true)) return;
     const auto& planet = _exploration.Site();
+    if (planet.IsLandingOpen()) return;
     _resources.TryConsumeFuel(Planet::RequiredFuel);
     _resources.TryPay(planet.LandingPrice());
     planet.OnExplorationStarted();
+    planet.SetLandingOpen(true);
 }
 
 void ExplorationSceneManager::KillThemAll() {
@@ -139,6 +142,7 @@ void ExplorationSceneManager::DelayedExit() {
 void ExplorationSceneManager::Exit() {
     if (std::exchange(_isOver, true)) return;
     PayForLanding();
+    _exploration.Site().SetLandingOpen(false);
     _objectives.clear();
     _scene.Clear();
     _exit.Fire();

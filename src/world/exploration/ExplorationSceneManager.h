@@ -30,7 +30,8 @@ namespace Galaxy {
 // which the player has at once. It fires `ExitSignal` once: on `Surrender`, or shortly after the last objective is
 // completed or the ship is lost.
 //
-// The landing is paid with its first find, or when it ends. Whoever closes the game before has lost nothing.
+// The landing is paid with its first find, or when it ends. Whoever closes the game before the end has lost nothing:
+// the next landing carries this one on.
 class ExplorationSceneManager : public Engine::Service {
 public:
     explicit ExplorationSceneManager(Engine::Context& scene);
@@ -68,7 +69,6 @@ private:
 
     SurfaceBuilder::ObjectiveUnits _objectives;
     std::optional<float> _timeToExit;
-    bool _isPaid = false;
     bool _isOver = false;
     Common::Subscriptions _subscriptions;
 };

@@ -23,16 +23,21 @@ constexpr Common::Color IceColor{0.74f, 0.84f, 0.94f};
 // After this many pictures the broad light repeats as well.
 constexpr float Period = 37;
 
-// Two things hide that the ground repeats: Here and there its picture is shifted, and much larger it lies over the
-// ground once more, as soft light. The contrast is low enough to keep shots in sight.
+// Two things hide that the ground repeats: Winding strips show its picture shifted further and further, and much larger
+// it lies over the ground once more, as soft light. The contrast is low enough to keep shots in sight, and lower still
+// where dust lies, so that a flight leads through changing country.
 constexpr std::string_view GroundCode = R"(
-vec3 Ground(vec2 at) { return texture(_MainTex, at).rgb; }
+vec3 Ground(vec2 at) { return textureGrad(_MainTex, at, dFdx(uv), dFdy(uv)).rgb; } // without seams between strips
 vec4 Shade() {
-    vec2 waves = sin(uv * vec2(13.0, 17.0) * 6.28319 / 37.0);
-    float shifted = smoothstep(-0.15, 0.15, waves.x + waves.y);
-    vec3 ground = mix(Ground(uv), Ground(uv + vec2(0.37, 0.61)), shifted), light = Ground(uv / 3.7);
-    vec3 lit = mix(ground * ground, ground, 2.0 * light);
-    return vec4(mix(vec3(0.5), lit, 0.8) * tint.rgb, 1.0);
+    vec2 turn = uv * 6.28319 / 37.0;
+    float strip = 1.5 * (sin(13.0 * turn.x + 2.0 * sin(7.0 * turn.y)) + sin(11.0 * turn.y + 2.0 * sin(5.0 * turn.x)));
+    vec2 shift = vec2(0.37, 0.61), first = uv + floor(strip) * shift;
+    vec3 ground = mix(Ground(first), Ground(first + shift), smoothstep(0.35, 0.65, fract(strip)));
+    vec3 light = texture(_MainTex, uv / 3.7).rgb;
+    vec3 lit = mix(vec3(0.5), mix(ground * ground, ground, 2.0 * light), 0.8);
+    vec3 dust = lit * (0.35 + 0.4 / max(dot(lit, vec3(0.333)), 0.1));
+    float cover = smoothstep(0.3, 1.1, sin(5.0 * turn.x + 2.0 * sin(4.0 * turn.y)) + 0.8 * light.r);
+    return vec4(mix(lit, dust, 0.85 * cover) * tint.rgb, 1.0);
 }
 )";
 

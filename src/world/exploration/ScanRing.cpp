@@ -40,20 +40,34 @@ void ScanRing::Tick(float elapsedTime) {
 }
 
 void ScanRing::Draw(Engine::Canvas& canvas) {
+    constexpr float AtRest = 0.5f;
+    canvas.Use(_scene.Camera);
+    bool isOpen = false;
+    for (const auto& [id, find] : _manager.PendingObjectives()) {
+        if (find == _find)
+            isOpen = true;
+        else if (find->Is(Combat::UnitClass::BackgroundObject))
+            DrawRing(canvas, *find, AtRest);
+    }
+    if (_find) DrawRing(canvas, *_find, isOpen ? std::max(_opacity, AtRest) : _opacity);
+}
+
+void ScanRing::DrawRing(Engine::Canvas& canvas, const Combat::Unit& find, float opacity) const {
     constexpr float Margin = 1.5f; // in metres; the ship scans as long as it touches the find
-    if (_opacity <= 0 || !_find) return;
+    const auto& body = find.Body();
+    const auto& camera = _scene.Camera;
+    const bool isFar = (body.VisualWorldPosition() - camera.Position).Length() > 4 * camera.HalfHeight;
+    if (opacity <= 0 || isFar) return;
 
     // Lines keep their width on the screen, whatever the zoom.
-    const float metersPerUnit = 2 * _scene.Camera.HalfHeight / canvas.ScreenSize().Y;
-    const auto& body = _find->Body();
+    const float metersPerUnit = 2 * camera.HalfHeight / canvas.ScreenSize().Y;
     const float radius = (body.WorldScale() / 2 + Margin) / metersPerUnit;
     Engine::Shape ring;
     Gui::AddDisc(ring, {}, radius, _color.WithAlpha(0), _color.WithAlpha(0.16f));
     Gui::AddRing(ring, {}, radius, 2, _color.WithAlpha(0.8f));
     Gui::AddRing(ring, {}, 0.68f * radius, 1, _color.WithAlpha(0.3f));
-    canvas.Use(_scene.Camera);
     canvas.Draw(ring, {.Position = body.VisualWorldPosition(), .Size = metersPerUnit},
-                {.Tint = {1, 1, 1, _opacity}, .Z = Combat::Depth::Shadows});
+                {.Tint = {1, 1, 1, opacity}, .Z = Combat::Depth::Shadows});
 }
 
 } // namespace Galaxy

@@ -14,7 +14,8 @@ namespace Galaxy {
 
 class ExplorationSceneManager;
 
-// The ring on the ground that a ship must not leave while it scans a find.
+// The rings on the ground round all that can be scanned, which tell finds from scenery. A scan lights its ring up, and
+// the ship must not leave it.
 class ScanRing : public Engine::Service {
 public:
     explicit ScanRing(Engine::Context& scene);
@@ -25,6 +26,7 @@ public:
 
 private:
     void Show(int objectiveId);
+    void DrawRing(Engine::Canvas& canvas, const Combat::Unit& find, float opacity) const;
 
     ExplorationSceneManager& _manager;
     const Combat::Scene& _scene;

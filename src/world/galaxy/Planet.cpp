@@ -17,6 +17,7 @@ namespace Galaxy {
 namespace {
 
 constexpr std::uint32_t ExplorationStarted = 1u << 31;
+constexpr std::uint32_t LandingOpen = 1u << 30;
 constexpr int MinObjectives = 8;
 constexpr int MaxObjectives = 16;
 constexpr int MaxPlanets = 4;
@@ -85,7 +86,12 @@ std::string Planet::Name() const {
 
 Common::Price Planet::LandingPrice() const {
     constexpr int LevelsPerStar = 5, HighestPrice = 10; // stars
-    return Common::Price::Premium(WasExplored() ? std::min(Level / LevelsPerStar + 1, HighestPrice) : 0);
+    const bool isNew = !WasExplored() || IsLandingOpen();
+    return Common::Price::Premium(isNew ? 0 : std::min(Level / LevelsPerStar + 1, HighestPrice));
+}
+
+bool Planet::IsLandingOpen() const {
+    return (Progress() & LandingOpen) != 0;
 }
 
 int Planet::ObjectivesExplored() const {
@@ -102,6 +108,11 @@ void Planet::CompleteObjective(int id) const {
 
 void Planet::OnExplorationStarted() const {
     (*_session)->StarMap.SetPlanetData(StarId, Index, Progress() | ExplorationStarted);
+}
+
+void Planet::SetLandingOpen(bool isOpen) const {
+    const auto progress = Progress() & ~LandingOpen;
+    (*_session)->StarMap.SetPlanetData(StarId, Index, isOpen ? progress | LandingOpen : progress);
 }
 
 std::uint32_t Planet::Progress() const {

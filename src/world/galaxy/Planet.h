@@ -50,15 +50,20 @@ public:
     std::string Name() const;
 
     bool WasExplored() const { return Progress() != 0; }
+    // A landing that was paid and not ended, because the game was closed. The next one carries it on and costs nothing.
+    bool IsLandingOpen() const;
+    int LandingFuel() const { return IsLandingOpen() ? 0 : RequiredFuel; }
     Common::Price LandingPrice() const; // The first landing costs only fuel.
     int ObjectivesExplored() const;
     bool IsFullyExplored() const { return ObjectivesExplored() == TotalObjectives; }
     bool IsObjectiveCompleted(int id) const;
     void CompleteObjective(int id) const;
     void OnExplorationStarted() const;
+    void SetLandingOpen(bool isOpen) const;
 
 private:
-    std::uint32_t Progress() const; // A bit for each completed objective; the highest says that the player was here.
+    // A bit for each completed objective. The highest says that the player was here, the next that a landing is open.
+    std::uint32_t Progress() const;
 
     Session::SessionData* _session;
 };

@@ -9,6 +9,7 @@
 #include "world/exploration/ExplorationSceneManager.h"
 #include "world/game/messages/DebugConsoleLogger.h"
 #include "world/player/fleet/PlayerFleet.h"
+#include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
 
 #include <algorithm>
@@ -130,7 +131,7 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
     const int owned = find.Type().MaxItemsToTake();
     const auto place = player.PlaceOfObjective(target.Id);
 
-    player.Hover(place, 6);
+    player.Hover(place, 4);
     EXPECT_TRUE(player.Find("ScanProgress"));
     player.Look("ExplorationScan");
     EXPECT_EQ(player.CountShown("Rings"), 3);
@@ -143,7 +144,7 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
                     << "A mark lies under " << name;
     player.Hover(place + Vector2{30, 0}, 0.6f);
     EXPECT_FALSE(player.Find("ScanProgress"));
-    player.Hover(place, 8);
+    player.Hover(place, 4);
     player.Click("Pause");
     player.Wait(3);
     EXPECT_EQ(planet.ObjectivesExplored(), 0) << "a scan begins anew, and stands still under the menu";
@@ -180,6 +181,43 @@ TEST(ExplorationTest, ALandingCostsFuelAScanGivesLootAndWhatWasExploredStaysExpl
     player.Wait(2);
     EXPECT_EQ(StateOf(player), StateType::StarMap);
     EXPECT_EQ(player.Resources().Stars(), 0);
+}
+
+TEST(ExplorationTest, ALandingThatTheClosedGameCutOffGoesOnForFree) {
+    Explorer player;
+    const int index = player.Visit(PlanetType::Barren, 5).Index;
+    player.Land();
+    const auto& objectives = player.InScene<ExplorationData>().Objectives();
+    const int id = std::ranges::find(objectives, ObjectiveType::Minerals, &ObjectiveInfo::Type)->Id;
+    player.Hover(player.PlaceOfObjective(id), 7);
+    player.Quit();
+
+    player.Start();
+    player.Click("ContinueGame");
+    WaitFor(player, StateType::StarMap);
+    const auto planet = player.Get<Planet::Factory>().Create(player.Get<Player::MotherShip>().Position(), index);
+    EXPECT_TRUE(planet.IsObjectiveCompleted(id));
+    player.Resources().SetFuel(9);
+    player.Resources().SetStars(0);
+    player.Select(planet);
+    player.Land();
+    player.Leave();
+    EXPECT_EQ(player.Resources().Fuel(), 9);
+    player.Select(planet);
+    EXPECT_TRUE(player.Find("LandedBefore")) << "That landing is over";
+}
+
+TEST(ExplorationTest, AWeakFrigateMeetsTheEnemiesOfTheBestOne) {
+    Explorer player;
+    player.Visit(PlanetType::Barren, 100);
+    auto& fleet = player.Get<Player::PlayerFleet>();
+    const auto weak = std::ranges::find_if(fleet.Ships, [&](const auto& ship) {
+        return ship != fleet.ExplorationShip() && ship->Model().SizeClass() == GameDatabase::SizeClass::Frigate;
+    });
+    ASSERT_NE(weak, fleet.Ships.end());
+    fleet.SetExplorationShip(*weak);
+    player.Land();
+    EXPECT_EQ(player.InScene<ExplorationData>().EnemyShips().size(), 50u);
 }
 
 TEST(ExplorationTest, OnlyAChosenFrigateWithEnoughFuelLands) {

@@ -93,12 +93,12 @@ TEST_F(ExplorationDataTest, EnemiesGrowInNumberWithTheLevelAndBelongToThePlanet)
     EXPECT_GT(satellites, 0);
 }
 
-TEST_F(ExplorationDataTest, EnemiesFarOutAreNoBetterThanTheShipThatLands) {
+TEST_F(ExplorationDataTest, EnemiesFarOutAreNoBetterThanTheBestFrigate) {
     const auto planet = MakePlanet(PlanetType::Barren, 130);
     const auto& loot = World.Get<Player::LootGenerator>();
-    const auto best = [&](int shipLevel) {
+    const auto best = [&](int frigateLevel) {
         int level = 0;
-        for (const auto& builder : ExplorationData(planet, World.Database, loot, shipLevel).EnemyShips())
+        for (const auto& builder : ExplorationData(planet, World.Database, loot, frigateLevel).EnemyShips())
             level = std::max(level, builder.CreateShip()->Experience().Level());
         return level;
     };

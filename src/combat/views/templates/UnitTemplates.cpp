@@ -130,10 +130,10 @@ ObjectTemplate Planet(Artwork& artwork) {
     });
 }
 
-// Its picture is only light and shadow, so it has the colours of any ground.
+// Its picture is only light and shadow, so it looks like a part of the ground. Its light always comes from one side.
 template <Art Picture> ObjectTemplate Crater(Artwork& artwork) {
-    return Scenery(SpriteStack(
-        artwork, {{.Picture = artwork[Picture], .Color = {{}, ColorMode::UseMyOwn}, .Depth = Depth::Ground}}));
+    return Scenery(
+        SpriteStack(artwork, {{.Picture = artwork[Picture], .Turns = Turning::Alone, .Depth = Depth::Ground}}));
 }
 
 // What the player looks for stands out from the ground by its light.
