@@ -43,10 +43,12 @@ void LocalArena::GetPlayerInfo(const std::string&, Receiver receiver) {
     receiver({.Body = _records.Has(RatingKey) ? PlayerInfo() : ""});
 }
 
-// The fleet is not kept, because nobody else comes here to fight it.
+// The fleet is not kept, because nobody else comes here to fight it. One that has grown since its last visit moves up
+// to its equals at once, without beating all the frigates on the way.
 void LocalArena::RegisterPlayer(const std::string&, const std::string&, int, int fleetPower, const std::string&,
                                 Receiver receiver) {
-    _records.Set(RatingKey, Rating());
+    const bool hasGrown = fleetPower > _records.GetInt(FleetPowerKey).value_or(0);
+    _records.Set(RatingKey, hasGrown ? std::max(Rating(), LocalOpponent::RatingOfLeagueFor(fleetPower)) : Rating());
     _records.Set(FleetPowerKey, fleetPower);
     SetToNow(LastUpdateKey);
     _records.Flush();

@@ -29,15 +29,20 @@ struct League {
     int FromRating;
     std::size_t Ships;
     SizeClass Leader, Escorts;
+    int Power; // of its strongest fleets
 };
 
 // A new player has a hangar of three. Above the last league, the power multiplier alone makes opponents harder.
 constexpr League Leagues[] = {
-    {0, 1, SizeClass::Frigate, SizeClass::Frigate},       {300, 2, SizeClass::Frigate, SizeClass::Frigate},
-    {600, 3, SizeClass::Destroyer, SizeClass::Frigate},   {1000, 3, SizeClass::Destroyer, SizeClass::Destroyer},
-    {1600, 4, SizeClass::Cruiser, SizeClass::Destroyer},  {2800, 5, SizeClass::Cruiser, SizeClass::Cruiser},
-    {5000, 6, SizeClass::Battleship, SizeClass::Cruiser}, {9000, 7, SizeClass::Battleship, SizeClass::Battleship},
-    {16000, 8, SizeClass::Titan, SizeClass::Battleship},
+    {0, 1, SizeClass::Frigate, SizeClass::Frigate, 1800},
+    {300, 2, SizeClass::Frigate, SizeClass::Frigate, 2500},
+    {600, 3, SizeClass::Destroyer, SizeClass::Frigate, 4300},
+    {1000, 3, SizeClass::Destroyer, SizeClass::Destroyer, 5600},
+    {1600, 4, SizeClass::Cruiser, SizeClass::Destroyer, 7800},
+    {2800, 5, SizeClass::Cruiser, SizeClass::Cruiser, 11300},
+    {5000, 6, SizeClass::Battleship, SizeClass::Cruiser, 15400},
+    {9000, 7, SizeClass::Battleship, SizeClass::Battleship, 26100},
+    {16000, 8, SizeClass::Titan, SizeClass::Battleship, 35800},
 };
 
 const League& LeagueOf(int rating) {
@@ -67,6 +72,13 @@ Player::SharedShip PickShip(SizeClass size, const GameDatabase::Database& databa
 LocalOpponent LocalOpponent::Near(int rating, Common::Random& random) {
     const int own = std::clamp(rating, 2, HighestRating) * random.Range(WeakestPercent, StrongestPercent) / 100;
     return {own * IdsPerRating + random.Next(IdsPerRating)};
+}
+
+int LocalOpponent::RatingOfLeagueFor(int fleetPower) {
+    int rating = 0;
+    for (const auto& league : Leagues)
+        if (fleetPower >= league.Power) rating = league.FromRating;
+    return rating;
 }
 
 int LocalOpponent::Rating() const {

@@ -8,6 +8,7 @@
 #include "support/Mutation.h"
 #include "world/arena/ArenaTimeManager.h"
 #include "world/arena/FleetWebSerializer.h"
+#include "world/arena/LocalArena.h"
 #include "world/arena/LocalOpponent.h"
 #include "world/arena/RatingCalculator.h"
 #include "world/TestWorld.h"
@@ -58,6 +59,25 @@ TEST(ArenaFleetTest, OpponentsGrowWithTheRatingAndSurviveTheirText) {
             EXPECT_EQ(ShipInfo::From(*read[i]), ShipInfo::From(*fleet[i]));
             EXPECT_TRUE(ShipEditor::ShipValidator::IsLayoutValid(*read[i]));
         }
+    }
+}
+
+TEST(LocalArenaTest, AFleetMeetsItsEqualsThoughItHasNeverFoughtHere) {
+    TestWorld world;
+    const TemporaryFolder device;
+    Engine::Context context(&world.Context());
+    context.Add<LocalArena::Settings>();
+    context.Get<LocalArena::Settings>().File = device.Path / "arena.json";
+    context.Add<LocalArena>();
+    auto& arena = context.Get<LocalArena>();
+
+    for (const int power : {1000, 6000, 13'000, 24'000}) {
+        int rating = 0, opponent = 0;
+        arena.RegisterPlayer("", "", 0, power, "", [&](const auto& answer) { rating = std::stoi(answer.Body); });
+        arena.FindOpponent("", rating, [&](const auto& answer) { opponent = std::stoi(answer.Body); });
+        const int theirs = RatingCalculator::CalculateFleetPower(LocalOpponent{opponent}.Fleet(Content()));
+        EXPECT_GT(theirs, power / 3);
+        EXPECT_LT(theirs, power * 5 / 4);
     }
 }
 
