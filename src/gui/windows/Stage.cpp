@@ -81,6 +81,7 @@ void Stage::Build(Recipe& recipe) {
 
 // The first frame comes after everybody knows of the scene, so what opens here is heard of.
 void Stage::Tick(float) {
+    if (!_toShow.empty() && !_manager.AutoWindowsAllowed()) return; // A flight has begun before the first frame.
     for (auto* screen : std::exchange(_toShow, {}))
         if (!screen->IsVisible()) screen->Guarded([screen] { screen->Open(WindowArgs()); });
     Renew();

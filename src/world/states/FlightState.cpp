@@ -7,9 +7,15 @@
 #include "world/player/MotherShip.h"
 #include "world/player/PlayerResources.h"
 
+#include <algorithm>
 #include <string>
 
 namespace Game {
+namespace {
+
+constexpr float LongestRetreat = 10; // seconds; from beyond a wormhole it could be many minutes
+
+} // namespace
 
 FlightState::FlightState(Engine::Context& context, std::optional<int> destination)
     : GameState(context),
@@ -39,7 +45,7 @@ void FlightState::StartRetreat() {
     Common::EngineLog().Log("RetreatState: Started - " + std::to_string(_destination));
 
     _motherShip.SetViewMode(Player::ViewMode::StarMap);
-    _lifeTime = _motherShip.CalculateFlightTime(_source, _destination);
+    _lifeTime = std::min(_motherShip.CalculateFlightTime(_source, _destination), LongestRetreat);
     _windows.SetAutoWindowsAllowed(false);
     _windows.CloseAllWindows();
 }
