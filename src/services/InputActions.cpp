@@ -146,8 +146,12 @@ Common::Vector2 InputActions::Vector(InputAction action) const {
 }
 
 std::optional<std::string> CaptureKey(Engine::Input& input) {
-    const auto key = std::ranges::find_if(input.Pressed(), [](const std::string& path) {
-        return !path.starts_with("<Mouse>") && path != Engine::Input::Escape && path != "<Gamepad>/select";
+    static constexpr std::string_view Taken[] = {
+        "<Mouse>/",         Engine::Input::Escape,   "<Gamepad>/dpad/",        "<Gamepad>/leftStick/",
+        "<Gamepad>/button", "<Gamepad>/leftTrigger", "<Gamepad>/rightTrigger", "<Gamepad>/start",
+        "<Gamepad>/select"};
+    const auto key = std::ranges::find_if(input.Pressed(), [](std::string_view path) {
+        return std::ranges::none_of(Taken, [path](std::string_view taken) { return path.starts_with(taken); });
     });
     if (key == input.Pressed().end()) return std::nullopt;
     auto path = *key;

@@ -93,7 +93,7 @@ private:
 };
 
 // The key or button that the player has just pressed to bind it, or none yet. It does nothing else then. The mouse,
-// Escape and Select keep their own meaning.
+// Escape and the buttons that a gamepad has in a battle or a menu keep their own meaning.
 std::optional<std::string> CaptureKey(Engine::Input& input);
 
 class Localization;

@@ -73,6 +73,14 @@ TEST(InputActions, TheNextKeyIsCapturedAndDoesNothingElse) {
     EXPECT_EQ(CaptureKey(input), "<Keyboard>/q");
     EXPECT_FALSE(input.WasPressed("<Keyboard>/q"));
     EXPECT_TRUE(input.WasPressed(Engine::Input::Escape));
+
+    for (const auto& [button, captured] : {std::pair(SDL_CONTROLLER_BUTTON_A, ""),
+                                           {SDL_CONTROLLER_BUTTON_START, ""},
+                                           {SDL_CONTROLLER_BUTTON_DPAD_UP, ""},
+                                           {SDL_CONTROLLER_BUTTON_LEFTSHOULDER, "<Gamepad>/leftShoulder"}}) {
+        input.Handle({.cbutton = {.type = SDL_CONTROLLERBUTTONDOWN, .button = Uint8(button), .state = SDL_PRESSED}});
+        EXPECT_EQ(CaptureKey(input).value_or(""), captured) << "A gamepad keeps what it already has";
+    }
 }
 
 TEST(InputActions, KeysHaveReadableNames) {

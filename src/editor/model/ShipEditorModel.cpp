@@ -156,6 +156,12 @@ void ShipEditorModel::RemoveSatellite(SatelliteLocation location) {
     KeepShipInStep();
     _events.MultipleComponentsChanged.Fire();
     _events.SatelliteChanged.Fire(location);
+
+    for (const auto other : BothLocations) { // Its twin can now carry what the ship may have only once.
+        if (_satellites[other] != satellite) continue;
+        SetUpSatellite(other, satellite);
+        _events.SatelliteChanged.Fire(other);
+    }
 }
 
 bool ShipEditorModel::TryInstallSatellite(SatelliteLocation location, const GameDatabase::Satellite* satellite) {
@@ -283,7 +289,9 @@ void ShipEditorModel::SaveEquipment() {
     _ship->SetSecondSatellite(_satellites[SatelliteLocation::Right]);
     _context.SaveSatellites(*_ship);
     WriteBack(*_layouts[ShipElementType::Ship], _ship->Components);
-    for (const auto location : BothLocations)
+    // The left side comes last, as it counts where both have one record: a part that the ship may carry only once is
+    // missing on the right.
+    for (const auto location : {SatelliteLocation::Right, SatelliteLocation::Left})
         if (HasSatellite(location)) WriteBack(*_layouts[location], _satellites[location]->Components);
 }
 

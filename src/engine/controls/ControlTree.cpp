@@ -11,7 +11,9 @@ using Common::Vector2;
 namespace Engine {
 namespace {
 
-constexpr float MouseSlip = 10; // A mouse that moves less far only clicks.
+constexpr float MouseSlip = 10;         // A mouse that moves less far only clicks.
+constexpr double DoubleTapTime = 0.3;   // seconds from the end of the first tap to the second
+constexpr float DoubleTapDistance = 50; // between the two
 
 // Offers an event to the control and those above it until one takes it. One that hid itself thereby gets no more.
 template <class Handler> Control* Offer(Control* first, Handler&& handler) {
@@ -21,6 +23,10 @@ template <class Handler> Control* Offer(Control* first, Handler&& handler) {
         if (taken) return control->IsShown() ? control : nullptr;
     }
     return nullptr;
+}
+
+unsigned NumberOf(const Control* control) {
+    return control ? control->Number() : 0;
 }
 
 bool IsWithin(const Control* control, const Control* outer) {
@@ -49,13 +55,13 @@ void ControlTree::Resize(Vector2 size) {
 }
 
 void ControlTree::Tick(float elapsedTime) {
-    _time += elapsedTime;
     // An open drop-down or a text that is being written ends before any window closes.
     if (_focus && _input.WasPressed(Input::Escape)) {
         _input.Use(Input::Escape);
         SetFocus(nullptr);
     }
     for (const auto& change : _input.PointerChanges()) Handle(change);
+    _time += elapsedTime; // They came during this frame, and a long one must not part a double tap.
     for (std::size_t i = 0; i < Children().size(); ++i) Children()[i]->TickTree(elapsedTime);
     LayOut();
     for (std::size_t i = 0; i < Children().size(); ++i) Children()[i]->LateTickTree(elapsedTime);
@@ -97,7 +103,7 @@ void ControlTree::Handle(const PointerChange& change) {
     switch (change.What) {
     case PointerChange::Down: Down(touch); break;
     case PointerChange::Move: Move(touch); break;
-    case PointerChange::Up: Up(touch, true); break;
+    case PointerChange::Up: Up(touch, !touch.IsStray || touch.Event.IsDragging); break;
     case PointerChange::Cancel: Up(touch, false); break;
     case PointerChange::Wheel:
         touch.Event.Notches = change.Notches;
@@ -109,8 +115,13 @@ void ControlTree::Handle(const PointerChange& change) {
 void ControlTree::Down(Touch& touch) {
     if (touch.IsDown) Up(touch, false);
     auto& event = touch.Event;
+    // The second half of a double tap belongs to what the first one has pressed, even if that is gone by now.
+    const bool isSecond =
+        _time - touch.TappedAt < DoubleTapTime && (event.Position - event.PressedAt).Length() < DoubleTapDistance;
+    touch.IsStray = isSecond && NumberOf(ControlAt(event.PressedAt)) != touch.Target;
     auto* hit = HitBy(event.Position, OnScreen());
     Hover(touch, hit);
+    touch.Target = NumberOf(hit);
     touch.IsDown = true;
     touch.IsHeld = hit != nullptr;
     touch.Hit = hit;
@@ -151,6 +162,7 @@ void ControlTree::Up(Touch& touch, bool clicked) {
     if (!std::exchange(touch.IsDown, false)) return;
     auto& event = touch.Event;
     event.IsCancelled = !clicked;
+    touch.TappedAt = clicked && !event.IsDragging ? _time : -1;
     if (auto* pressed = event.Pressed) {
         auto* hit = HitBy(event.Position, OnScreen());
         pressed->Guarded([&] { pressed->PointerUp(event); });

@@ -52,7 +52,10 @@ private:
         Control* Hit = nullptr; // where it came down
         Control* Hovered = nullptr;
         bool IsDown = false;
-        bool IsHeld = false; // by a control
+        bool IsHeld = false;  // by a control
+        bool IsStray = false; // the second half of a double tap, where something else has come to light since
+        unsigned Target = 0;  // the number of the control where it came down, as that may be gone
+        double TappedAt = -1; // when it was last lifted, if that was a tap
     };
 
     void Forget(const Control& control);

@@ -121,7 +121,7 @@ void KeyNavigator::Tick(float) {
         {"<Keyboard>/enter", Command::Press},
         {"<Keyboard>/numpadEnter", Command::Press},
         {"<Gamepad>/buttonSouth", Command::Press},
-        {"<Gamepad>/buttonEast", Command::Escape},
+        {PadBack, Command::Escape},
         {PadStart, Command::Escape},
         {PadSelect, Command::Escape},
     };

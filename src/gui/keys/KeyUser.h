@@ -4,8 +4,9 @@
 
 namespace Gui {
 
+constexpr std::string_view PadBack = "<Gamepad>/buttonEast";
 constexpr std::string_view PadStart = "<Gamepad>/start";
-constexpr std::string_view PadSelect = "<Gamepad>/select"; // The player can't bind it, so it always reaches the menu.
+constexpr std::string_view PadSelect = "<Gamepad>/select";
 
 // A window that gives some keys a meaning of its own. While it is in front, the `KeyNavigator` leaves them alone.
 class KeyUser {

@@ -15,6 +15,14 @@
 using Player::Product;
 
 namespace Screens {
+namespace {
+
+// All ships of a hull have one id, so a stack that is used up may be followed by one that looks the same.
+bool IsSameStack(const Product& before, const Product& now) {
+    return before.Type().Id() == now.Type().Id() && (before.Quantity() > 0) == (now.Quantity() > 0);
+}
+
+} // namespace
 
 ItemBrowser::ItemBrowser(Engine::Context& context)
     : LargeWindow(context),
@@ -81,13 +89,13 @@ void ItemBrowser::FinishTrade() {
 }
 
 void ItemBrowser::Refresh() {
-    const std::string selected = Selected() ? Selected()->Type().Id() : "";
+    const auto before = Selected() ? std::optional(*Selected()) : std::nullopt;
     _products = Goods(_deal);
     const bool hasGoods = !_products.empty();
     const auto filter = static_cast<ItemFilter>(_filter.Value());
     std::erase_if(_products, [filter](const Product& product) { return !Passes(product.Type(), filter); });
     SortByKind(_products);
-    if (_selected && (*_selected >= std::ssize(_products) || _products[*_selected].Type().Id() != selected))
+    if (_selected && (*_selected >= std::ssize(_products) || !IsSameStack(*before, _products[*_selected])))
         _selected.reset();
 
     const auto* whyEmpty = hasGoods ? "$TradeNoneOfKind" : _deal == Deal::Buy ? "$TradeNoOffers" : "$TradeHoldIsEmpty";

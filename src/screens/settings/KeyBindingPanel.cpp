@@ -54,7 +54,7 @@ void KeyBindingPanel::OnActionClicked(int index) {
 
 void KeyBindingPanel::Tick(float elapsedTime) {
     if (!_rebinding) return;
-    for (const auto key : {Engine::Input::Escape, Gui::PadSelect}) {
+    for (const auto key : {Engine::Input::Escape, Gui::PadBack, Gui::PadStart, Gui::PadSelect}) {
         if (!_input.WasPressed(key)) continue;
         _input.Use(key); // It ends the wait and leaves the window open.
         return EndRebinding();

@@ -31,6 +31,7 @@ void ShipyardWindow::ShowPage(int page) {
     for (auto& tab : _shipTabs) tab.SetInteractable(_ship != nullptr);
     _chosen.SetActive(_ship != nullptr);
     if (_ship) _chosen.Show(*_ship);
+    _header.ShowPointsOf(page == ModificationsPage ? *_ship->Model().Faction : *_header.Facility().Faction);
 
     if (page == ShipsPage)
         ShowShipList();
@@ -45,7 +46,8 @@ void ShipyardWindow::ShowShipList() {
     _emptyLabel.SetActive(_ships.empty());
     ShipListItem::Fit(_shipList, _ships.size());
     _shipList.Show(int(_ships.size()), [this](ShipRow& row, int index) {
-        row.Show(_ships[std::size_t(index)]);
+        const auto& ship = _ships[std::size_t(index)];
+        row.Show(ship, _header.Facility().Serves(*ship->Model().Faction));
         row.Cells.Show(row.Ship()->Model().Layout());
         row.Select.SetSilently(false);
         row.Select.OnChanged = [this, &row](bool) {

@@ -25,7 +25,7 @@ protected:
     void Opened(const Gui::WindowArgs& args) override;
 
 private:
-    enum Page { ShipsPage, LayoutPage };
+    enum Page { ShipsPage, LayoutPage, ModificationsPage };
 
     class ShipSummary : public ShipEntry {
     public:

@@ -71,6 +71,11 @@ GameMenu::GameMenu(Engine::Context& context)
         _messenger.AddListener<EventType::ArrivedToObject>([this](StarObjectType type) { OnArrivedToObject(type); });
     _subscriptions += _messenger.AddListener<EventType::ArrivedToPlanet>(
         [this](int index) { Show(PlanetPanel, Gui::WindowArgs(index)); });
+    // Only the panel that was pushed aside last comes back by itself, and that may have been the quest log.
+    _subscriptions +=
+        context.Get<Gui::WindowClosedSignal>().Subscribe([this](const std::string& window, Gui::WindowExitCode code) {
+            if (window == "QuestLog" && code == Gui::WindowExitCode::Ok) Show("Information");
+        });
 }
 
 // The filters outlive the scene, so they are still set after a battle.

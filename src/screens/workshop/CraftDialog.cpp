@@ -63,6 +63,7 @@ const Technology* CraftDialog::Selected() const {
 
 void CraftDialog::Refresh() {
     const auto* technology = Selected();
+    _header.ShowPointsOf(technology ? technology->Faction() : *_header.Facility().Faction);
     _hint.SetActive(!technology);
     _selected.SetActive(technology);
     if (technology) {

@@ -45,13 +45,20 @@ void FacilityHeader::Open(const Gui::WindowArgs& args) {
     _factionIcon.Set(Resources().GetSprite(Gui::FactionCrest(faction)));
     _factionText.Set(Texts().GetString(faction.Name));
     _level.Set(Texts().GetString("$WorkshopLevel", _facility.Level));
-    for (auto* control : std::initializer_list<Control*>{&_factionIcon, &_factionText, &_techsIcon, &_techs})
-        control->SetTint(faction.Color);
+    _factionIcon.SetTint(faction.Color);
+    _factionText.SetTint(faction.Color);
+    ShowPointsOf(faction);
+}
+
+void FacilityHeader::ShowPointsOf(const GameDatabase::Faction& faction) {
+    _researcher = &faction;
+    _techsIcon.SetTint(faction.Color);
+    _techs.SetTint(faction.Color);
     UpdateResources();
 }
 
 void FacilityHeader::UpdateResources() {
-    const auto funds = _workshop.Funds(*_facility.Faction);
+    const auto funds = _workshop.Funds(*_researcher);
     _credits.Set(funds.Credits.ToString());
     _stars.Set(funds.Stars.ToString());
     _techs.Set(Common::Money(funds.Techs).ToString());

@@ -25,6 +25,9 @@ public:
     void Open(const Gui::WindowArgs& args);
     const Player::Facility& Facility() const { return _facility; }
 
+    // Neutral designs cost neutral research points, whoever runs the place. It shows its own faction's at first.
+    void ShowPointsOf(const GameDatabase::Faction& faction);
+
 private:
     void UpdateResources();
 
@@ -40,6 +43,7 @@ private:
     Engine::Text _credits{*this, "CreditsText"};
 
     Player::Facility _facility;
+    const GameDatabase::Faction* _researcher = _facility.Faction; // whose points are shown
     Common::Subscriptions _subscriptions;
 };
 

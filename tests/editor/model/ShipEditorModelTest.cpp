@@ -146,6 +146,7 @@ TEST_F(ShipEditorModelTest, UndoTakesStepsBackAndDropsThoseThatNoLongerWork) {
 }
 
 TEST_F(ShipEditorModelTest, AModderHasEverythingAndEditsEachBuildThroughOneShip) {
+    const ExpectedErrors errors{"Invalid component Unique at [0,1]"}; // on the second of two equal sides
     const auto& build = *Database.Find<GameDatabase::ShipBuild>(1);
     DatabaseEditorContext context(Database, Constructor::CommonShip::CreateForEditor(build, Database));
     const auto& stock = context.Inventory();
@@ -163,16 +164,18 @@ TEST_F(ShipEditorModelTest, AModderHasEverythingAndEditsEachBuildThroughOneShip)
 
     // The satellite of one side may hang on the other, too. It is still one.
     EXPECT_TRUE(editor.TryInstallComponent(SatelliteL, {0, 0}, Info(Plate), {}));
+    EXPECT_TRUE(editor.TryInstallComponent(SatelliteL, {0, 1}, Info(Unique), {}));
     editor.InstallSatellite(Right, stock.SatelliteBuilds().at(0));
     EXPECT_TRUE(editor.TryInstallComponent(SatelliteR, {1, 1}, Info(Plate), {}));
     EXPECT_FALSE(editor.TryInstallComponent(SatelliteR, {1, 0}, Info(Unique), {})) << "It would be there twice";
     editor.SetComponentKeyBinding(editor.Layout(SatelliteL)->ComponentAt({1, 1}), 3);
     EXPECT_EQ(editor.Layout(SatelliteR)->ComponentAt({1, 1})->Settings.KeyBinding, 3);
     editor.RemoveSatellite(Left);
+    EXPECT_TRUE(editor.Layout(SatelliteR)->ComponentAt({0, 1})) << "The other side can carry it now";
     editor.SaveShip();
     EXPECT_FALSE(build.LeftSatelliteBuild);
     ASSERT_TRUE(build.RightSatelliteBuild);
-    EXPECT_EQ(build.RightSatelliteBuild->Components.size(), 2u);
+    EXPECT_EQ(build.RightSatelliteBuild->Components.size(), 3u);
 }
 
 } // namespace

@@ -148,6 +148,29 @@ TEST_F(ControlPointerTest, HiddenControlsLoseTheirFingersAndRemovedOnesAreGone) 
     EXPECT_FALSE(Tree.IsOver({100, 100}));
 }
 
+TEST_F(ControlPointerTest, HalfOfADoubleTapClicksNothingThatHasLainBeneath) {
+    auto& answer = Tree.Add<Button>();
+    answer.SetHeight(900);
+    answer.OnClick = [&] { answer.SetActive(false); };
+    const auto tap = [this](Vector2 place) {
+        Press(place);
+        Lift(place);
+        return Heard();
+    };
+    Frame();
+    EXPECT_EQ(tap({100, 100}), "");
+    EXPECT_EQ(tap({110, 90}), "item.down item.up ");
+    EXPECT_EQ(tap({100, 100}), "item.down item.up item.click ") << "no double tap has three halves";
+
+    for (const auto& [pause, place] : {std::pair(0.3f, Vector2{100, 100}), {0.0f, Vector2{180, 100}}}) {
+        Frame(0.3f);
+        answer.SetActive(true);
+        tap({100, 100});
+        Frame(pause);
+        EXPECT_EQ(tap(place), "item.down item.up item.click ") << "another tap, after " << pause << " s";
+    }
+}
+
 TEST_F(ControlPointerTest, OnlyWhatCanBePressedIsClicked) {
     const ExpectedErrors errors{"Engine::Button: expected by the test"};
     auto& window = Tree.Add<Panel>();

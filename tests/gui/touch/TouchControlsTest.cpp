@@ -51,6 +51,7 @@ TEST_F(TouchControlsTest, AnActionButtonFiresHoldsOnAndLocksByItsTaps) {
         }
         EXPECT_EQ(firing, expected) << steps;
         button.Remove();
+        Frame(0.4f); // The next button's first tap is not half of a double tap on this one.
     }
 }
 

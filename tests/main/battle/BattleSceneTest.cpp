@@ -102,6 +102,22 @@ TEST_F(BattleSceneTest, TheCameraHoldsThePlayerAndNoFrameLoadsAFile) {
     EXPECT_EQ(Get<Services::ResourceLocator>().Count(), files);
 }
 
+TEST_F(BattleSceneTest, AShipThatHasJustLeftIsNotTheNextOneToBeCalled) {
+    Rules.ShipSelection = GameDatabase::PlayerShipSelectionMode::Default;
+    Fight({});
+    const auto launch = [this] {
+        Wait(1);
+        Click("Launch");
+        return InBattle<CombatModel>().PlayerFleet.LastActivated();
+    };
+    const auto* first = launch();
+    InBattle<Combat::Scene>().PlayerShip()->Stats().Armor = Combat::ResourcePool::HitPoints(1e9f);
+    InBattle<CombatManager>().ChangeShip();
+    Wait(11);
+    EXPECT_EQ(first->Status(), ShipStatus::Ready);
+    EXPECT_NE(launch(), first);
+}
+
 TEST_F(BattleSceneTest, AVictoryIsPaidOnceBeforeAnybodyHearsOfIt) {
     auto& resources = Get<Player::PlayerResources>();
     const auto before = resources.Money();

@@ -87,6 +87,18 @@ TEST_F(CampaignTest, ANewGameHasFuelAndAFleetAndEscapeLeadsOutStepByStep) {
     EXPECT_EQ(Get<Player::PlayerFleet>().GetAllHangarShips(), ships) << "no second starting fleet";
 }
 
+TEST_F(CampaignTest, AfterARestartTheFirstTalkStillNamesAButtonThatIsThere) {
+    Start();
+    Click("StartGame");
+    Answer("$Quest_first_light_1_a");
+    Quit();
+    Start();
+    Click("ContinueGame");
+    Answer("$Quest_first_light_14_a"); // "Press 'Star map'"
+    Answer("$Answer_course");
+    EXPECT_NE(Find("$MapStarMap"), nullptr);
+}
+
 TEST_F(CampaignTest, FromANewGameToTheFirstVictoryAndOnAfterARestart) {
     Start();
     Look("MainMenuNewGame");

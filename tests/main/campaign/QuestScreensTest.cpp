@@ -164,6 +164,7 @@ TEST(QuestScreens, TheLogShowsTheWayAndAsksBeforeAQuestIsAbandoned) {
     EXPECT_TRUE(player.Find("A story")) << "the map and its menu stay in use";
     player.Click("CloseLog");
     EXPECT_EQ(focus, NoStar);
+    EXPECT_TRUE(player.Find("StarName")) << "the star's panel is back, though other windows were open meanwhile";
 }
 
 TEST(QuestScreens, TheMapPointsToAQuestsStarAndSaysHowManyFlightsAwayItIs) {

@@ -112,6 +112,19 @@ TEST_F(SettingsTest, KeysAreStoredWhenThePageIsLeft) {
     EXPECT_THAT(heard, ElementsAre("off", stored, ""));
 }
 
+TEST_F(SettingsTest, TheButtonsThatLeadBackOnlyEndTheWaitForAKey) {
+    Open("Keys");
+    for (const int button : {SDL_CONTROLLER_BUTTON_B, SDL_CONTROLLER_BUTTON_START, SDL_CONTROLLER_BUTTON_BACK}) {
+        Click("$KeyTurnLeft");
+        EXPECT_NE(Find("…"), nullptr);
+        for (const bool isDown : {true, false}) {
+            Hands::PadButton(button, isDown);
+            Frames(10);
+        }
+        EXPECT_NE(Find("A"), nullptr) << "the old key";
+    }
+}
+
 TEST_F(SettingsTest, KeysThatAreCapturedOrWriteATextMoveNoMark) {
     Open("Keys");
     const auto& mark = Get<Gui::KeyNavigator>().Mark();

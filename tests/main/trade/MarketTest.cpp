@@ -148,6 +148,15 @@ TEST_F(MarketTest, ScrappingPaysWhatWasShownAndASecondClickSparesTheNextStack) {
     EXPECT_EQ(Hold().Components[second], 6);
 }
 
+TEST_F(MarketTest, ASecondClickSparesTheNextShipOfTheSameHull) {
+    for (const auto* name : {"Gnat 1", "Gnat 2", "Gnat 3"}) AddShip(Kestrel, name);
+    const int count = Fleet().Ships.Count();
+    Click("ShowCargoHold");
+    Click("Gnat 1");
+    for (int i = 0; i < 2; ++i) Click("Trade");
+    EXPECT_EQ(Fleet().Ships.Count(), count - 1);
+}
+
 TEST_F(MarketTest, WhatThePlayerCannotAffordCanBeLookedAt) {
     const auto offer = Offer(Items().CreateFuelItem(), 10);
     Resources().SetMoney(0);

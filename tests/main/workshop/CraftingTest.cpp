@@ -12,12 +12,13 @@ namespace {
 class CraftingTest : public WorkshopFixture {
 protected:
     // The workshop lists nothing but the first technology that passes the test, and has it selected.
-    template <class Test> const Technology& OpenWith(int workshopLevel, Test test) {
+    template <class Test>
+    const Technology& OpenWith(int workshopLevel, Test test, const GameDatabase::Faction* owner = nullptr) {
         const auto all = Research().Technologies().All();
         for (const auto* technology : all) Research().ForgetTech(*technology);
         const auto& technology = **all.Where(test).begin();
         Research().ResearchTechForFree(technology);
-        Get<Game::OpenWorkshopSignal>().Fire(technology.Faction(), workshopLevel);
+        Get<Game::OpenWorkshopSignal>().Fire(owner ? *owner : technology.Faction(), workshopLevel);
         Wait(1);
         Click(technology.GetName(Get<Services::Localization>()));
         return technology;
@@ -72,6 +73,19 @@ TEST_F(CraftingTest, NothingIsMadeWithoutTheLevelOrAnyPartOfThePrice) {
         EXPECT_EQ(Funds(faction), price - funds);
     }
     EXPECT_TRUE(workshop.TryCraft(technology, Player::CraftItemQuality::Superior, level));
+}
+
+TEST_F(CraftingTest, TheHeaderShowsThePointsThatTheChosenDesignCosts) {
+    const auto& owner = *Get<GameDatabase::Database>().FactionsWithEmpty().at(1);
+    GiveFunds(owner, {0, 0, 30});
+    GiveFunds(Neutral(), {0, 0, 4});
+    const auto isNeutral = [](const Technology& technology) {
+        return IsModifiable(technology) && &technology.Faction() == &Neutral();
+    };
+    OpenWith(1000, isNeutral, &owner);
+    EXPECT_EQ(TextAt({"Header", "TechsText"}), "4");
+    Click("Technology");
+    EXPECT_EQ(TextAt({"Header", "TechsText"}), "30");
 }
 
 TEST_F(CraftingTest, ASatelliteComesInTheCommonQualityOnly) {

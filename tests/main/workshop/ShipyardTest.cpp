@@ -72,6 +72,21 @@ TEST_F(ShipyardTest, ALongListOfShipsStaysInItsPanel) {
     ExpectWholeTexts(*Find("ShipList"), "the list");
 }
 
+TEST_F(ShipyardTest, ShipsThatItDoesNotWorkOnArePale) {
+    auto& stranger = *Get<Player::PlayerFleet>().Ships[0];
+    stranger.SetName("Stranger");
+    stranger.Model().Faction = &Foreigners(2);
+    Get<Game::OpenShipyardSignal>().Fire(Foreigners(1), 200);
+    Wait(1);
+    const auto isPale = [this](std::string_view name) {
+        const auto* control = Find(name);
+        while (control && control->Opacity() == 1) control = control->Parent();
+        return control != nullptr;
+    };
+    EXPECT_TRUE(isPale("Stranger"));
+    EXPECT_FALSE(isPale("Old Faithful"));
+}
+
 TEST_F(ShipyardTest, ACellIsAddedWhereThePlayerPointsAndRemovedForStars) {
     SetLevel(9);
     Open(Foreigners(), "LayoutTab");
@@ -153,7 +168,8 @@ TEST_F(ShipyardTest, APartOnARemovedCellReturnsToTheHold) {
 
 TEST_F(ShipyardTest, ASlotCostsLevelsAndAModificationTenStars) {
     SetLevel(60);
-    Open(Neutral(), "ModificationsTab");
+    Open(Foreigners(), "ModificationsTab");
+    EXPECT_EQ(TextAt({"Header", "TechsText"}), "100") << "the points that a slot costs";
     const auto price = PriceIn("UnlockPrice");
     Resources().SetMoney(price.Credits - 1);
     Click("UnlockSlot");

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 using Engine::Axis;
 using Game::ShipInfo;
@@ -19,13 +20,22 @@ constexpr float GlideSpeed = 5;       // distances a second
 constexpr float GlideResponse = 0.1f; // the share of that speed which a frame takes on
 constexpr float ArrivalRange = 0.01f; // of the view's width
 
+// The ship on the field, or else the one that has waited longest, so that nobody calls back who has just left.
+int Suggest(std::span<const ShipInfo> ships) {
+    const auto next = std::ranges::min_element(ships, {}, [](const ShipInfo& ship) {
+        const auto status = ship.Status();
+        return std::tuple(status == ShipStatus::Destroyed, status == ShipStatus::Ready, ship.ActivationTime());
+    });
+    const bool isThere = next != ships.end() && next->Status() != ShipStatus::Destroyed;
+    return isThere ? static_cast<int>(next - ships.begin()) : -1;
+}
+
 } // namespace
 
 void ShipList::Show(Game::FleetModel& fleet) {
     const auto all = fleet.Ships();
-    const auto active = std::ranges::find(all, ShipStatus::Active, &ShipInfo::Status);
     const int count = static_cast<int>(all.size());
-    const int target = active == all.end() ? -1 : static_cast<int>(active - all.begin());
+    const int target = Suggest(all);
     const int first = count > MaxShipCount ? std::max(target - MaxShipCount / 2, 0) : 0;
 
     _ships = all.subspan(first, std::min(count - first, MaxShipCount));

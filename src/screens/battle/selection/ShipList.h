@@ -21,13 +21,13 @@ namespace Screens {
 // from the first ship at its beginning to the last one at its end, and glides until it stands at one of them.
 class ShipList : public Gui::Widget {
 public:
-    static constexpr int MaxShipCount = 24; // Of a larger fleet, those around the active ship are listed.
+    static constexpr int MaxShipCount = 24; // Of a larger fleet, those around that ship are listed.
 
     using Widget::Widget;
 
     std::function<void()> OnSelected;
 
-    void Show(Game::FleetModel& fleet); // It selects the ship that is on the field, if there is one.
+    void Show(Game::FleetModel& fleet); // It selects the ship on the field, or the next one.
     Game::ShipInfo* SelectedShip() const { return _selected ? &_ships[*_selected] : nullptr; }
     void SelectNext(int step); // 1 or -1; it passes over destroyed ships.
 
