@@ -45,13 +45,15 @@ private:
         return ShipBuildQuery::EnemyShips(::Content()).Where(takesPart).All();
     }
 
-    // Builds of class 0 disappear before those of class 2 arrive. From then on all are there.
+    // Builds of class 0 disappear before those of class 2 arrive. From then on all are there. The flagships of class 1
+    // are for players who have no titan yet, and no match for the others.
     static bool AreEqual(const Build& first, const Build& second) {
         using enum GameDatabase::DifficultyClass;
         const auto easier = std::min(first.DifficultyClass, second.DifficultyClass);
         const auto harder = std::max(first.DifficultyClass, second.DifficultyClass);
+        const bool isFlagship = first.Ship->ShipType == GameDatabase::ShipType::Flagship;
         return first.Ship != second.Ship && first.Ship->SizeClass == second.Ship->SizeClass &&
-               (easier > Default || harder <= Class1);
+               (easier > (isFlagship ? Class1 : Default) || harder <= Class1);
     }
 
     void Meet(const Build& first, const Build& second) {

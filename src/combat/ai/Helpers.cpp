@@ -69,4 +69,13 @@ float CourseError(const Ship& ship, float course) {
     return std::abs(DeltaAngle(ship.Body().Rotation(), course));
 }
 
+// The ship takes the shorter way to its course, so half a turn would leave the direction open. One that spins the other
+// way leaves a course of a full turn behind within a step, and would take the shorter way there: with its spin.
+float TurningCourse(const Ship& ship, int direction) {
+    constexpr float FullTurn = 175;
+    const auto& body = ship.Body();
+    const bool spinsBack = body.AngularVelocity() * static_cast<float>(direction) < 0;
+    return body.Rotation() + static_cast<float>(direction) * (spinsBack ? FullTurn / 2 : FullTurn);
+}
+
 } // namespace Combat::Helpers

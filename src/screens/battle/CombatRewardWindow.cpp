@@ -23,12 +23,11 @@ constexpr float RewardWidth = 1238, AdviceWidth = 800;
 struct Look {
     const char* Headline; // The "&" stands for capital letters.
     const char* Color;
-    const char* Sound;
 };
 constexpr Look Looks[] = {
-    {"&BattleVictory", "Window", "victory"},
-    {"&BattleDefeat", "WarningButton", "defeat"},
-    {"&BattleDraw", "HeaderText", "defeat"},
+    {"&BattleVictory", "Window"},
+    {"&BattleDefeat", "WarningButton"},
+    {"&BattleDraw", "HeaderText"},
 };
 
 bool IsCredits(const Product& product) {
@@ -90,7 +89,6 @@ void CombatRewardWindow::ShowEnding(const Game::BattleSummary& summary) {
     std::vector<Engine::Sprite> hulls;
     for (const auto& wreck : summary.Wrecks) hulls.push_back(_resources.GetSprite(wreck));
     _wrecks.Show(std::move(hulls));
-    Play(look.Sound);
 }
 
 void CombatRewardWindow::ShowGains(const Player::Reward& reward) {

@@ -90,6 +90,7 @@ void PlanetPanel::Refresh() {
     _price.Show(price, canPay);
     _price.SetActive(price.Amount > 0);
     _landedBefore.SetActive(price.Amount > 0);
+    _enemies.SetActive(_planet->Type != Galaxy::PlanetType::Infected); // Larger ships guard a hive.
     _landing.SetActive(!_planet->IsFullyExplored());
     _explore.SetInteractable(canPay && hasFuel && hasShip);
 }

@@ -67,6 +67,7 @@ private:
     Text _notEnoughFuel{*this, "NotEnoughFuel"};
     Text _notEnoughStars{*this, "NotEnoughStars"};
     Text _landedBefore{*this, "LandedBefore"};
+    Text _enemies{*this, "Enemies"};
     Gui::PricePanel _price{*this, "LandingPrice"};
     Engine::Column _landing{*this, "Landing"};
     Button _explore{*this, "Explore"};

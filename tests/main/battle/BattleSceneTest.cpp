@@ -8,6 +8,7 @@
 #include "world/battle/CombatTimer.h"
 #include "world/battle/fleets/Fleets.h"
 #include "world/battle/model/CombatModelBuilder.h"
+#include "world/battle/scene/BattleSounds.h"
 #include "world/player/PlayerResources.h"
 #include "world/states/GameStates.h"
 
@@ -129,10 +130,13 @@ TEST_F(BattleSceneTest, AVictoryIsPaidOnceBeforeAnybodyHearsOfIt) {
         heard.push_back("action");
     });
 
+    const auto fanfare = Get<Services::ResourceLocator>().GetAudioClip(BattleSounds::Victory);
+    const auto users = fanfare.use_count();
     InBattle<CombatManager>().KillAllEnemies();
     Wait(4);
     const auto paid = resources.Money();
     ASSERT_EQ(State(), StateType::CombatReward);
+    EXPECT_EQ(fanfare.use_count(), users + 2) << "It is played once, and held by the player and the mixer";
     Get<ExitSignal>().Fire();
     EXPECT_THAT(heard, testing::ElementsAre("action", "signal"));
     EXPECT_EQ(resources.Money(), paid);

@@ -367,6 +367,10 @@ TEST(QuickBattleTest, ASlideSteersAndFiringStopsTheShipIfThePlayerWantsThat) {
 
     player.Touch(SDL_FINGERDOWN, 1, player.PlaceOf("Left"));
     EXPECT_NEAR(Combat::DeltaAngle(player.Ship().Body().Rotation(), controls.Course().value()), 175, 3);
+    player.Ship().Body().ApplyAngularAcceleration(-300);
+    player.Frames(1);
+    EXPECT_NEAR(Combat::DeltaAngle(player.Ship().Body().Rotation(), controls.Course().value()), 88, 10)
+        << "Against its spin, not with it";
 }
 
 // More finds than there is room for, and those with the longest names.

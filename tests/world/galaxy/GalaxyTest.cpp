@@ -129,6 +129,7 @@ TEST_F(GalaxyTest, KnownRegionsAreFoundByDistanceAlsoAfterALoad) {
     }
     ASSERT_FALSE(expected.empty());
     _world.SaveAndLoad();
+    for (const int level : {30, 60, 90, 120, 150}) _regions.GetRegionAhead(3, level);
     std::vector<int> found;
     for (const auto* region : _regions.GetAdjacentRegions(3, 8, 16)) found.push_back(region->Id());
     EXPECT_EQ(found, expected);

@@ -4,6 +4,7 @@
 #include "constructor/ship/ShipTools.h"
 #include "engine/platform/Files.h"
 #include "services/text/Localization.h"
+#include "world/galaxy/regions/RegionMap.h"
 #include "world/TestWorld.h"
 
 #include <gtest/gtest.h>
@@ -86,6 +87,8 @@ TEST(SkillGraph, EveryNodeHasItsIconAndTexts) {
     }
     EXPECT_EQ(GetDescription(SkillType::MainFuelCapacity, texts, settings, 2),
               "The mother ship carries 100 more fuel.");
+    EXPECT_EQ(GetDescription(SkillType::ShipExperience, texts, settings, 1),
+              "Your ships learn 10% more from every battle.");
     EXPECT_EQ(ToPercentage(0.125f), 12);
     EXPECT_EQ(ToPercentage(0.035f), 4);
 }
@@ -125,14 +128,20 @@ TEST(PlayerSkills, ConditionsAreMetByDeeds) {
     world.Save();
     EXPECT_TRUE(world.Skills.HasSkill(veteran));
 
+    auto& regions = world.Get<Galaxy::RegionMap>();
     int region = 2;
     for (const auto* faction : world.Database.All<GameDatabase::Faction>()) {
         if (faction->NoTerritories) continue;
         EXPECT_FALSE(world.Skills.HasSkill(conqueror));
-        world.Session->Regions.SetRegionFactionId(++region, faction->Id);
-        world.Session->Regions.SetRegionCaptured(region, true);
+        do ++region;
+        while (regions[region].IsUnoccupied() || regions[region].IsPirateBase());
+        world.Session->Regions.SetRegionFactionId(region, faction->Id);
+        regions[region].SetCaptured(true);
     }
     EXPECT_TRUE(world.Skills.HasSkill(conqueror));
+
+    regions[region].SetFaction(*world.Database.All<GameDatabase::Faction>().front());
+    EXPECT_TRUE(world.Skills.HasSkill(conqueror)) << "A base may fly another flag later";
 }
 
 TEST(PlayerSkills, AMissingGraphCostsNoExperience) {

@@ -1,6 +1,7 @@
 #include "combat/ai/input/KeyboardController.h"
 
 #include "combat/ai/AiSignals.h"
+#include "combat/ai/Helpers.h"
 #include "combat/ai/input/Keyboard.h"
 #include "combat/ai/input/Mouse.h"
 #include "combat/ships/Ship.h"
@@ -8,8 +9,6 @@
 namespace Combat {
 namespace {
 
-// The ship takes the shorter way to its course, so half a turn would leave the direction open.
-constexpr float FullTurn = 175;
 // A stick that is pushed less far only turns the ship.
 constexpr float SqrDeflectionForThrust = 0.5f;
 
@@ -32,8 +31,8 @@ void KeyboardController::Update(float, const AiOptions& options) {
     // A later input overrides an earlier one.
     ReadThrust();
     ReadJoystick();
-    ReadTurnKey(_keyboard.Left, _left, FullTurn);
-    ReadTurnKey(_keyboard.Right, _right, -FullTurn);
+    ReadTurnKey(_keyboard.Left, _left, 1);
+    ReadTurnKey(_keyboard.Right, _right, -1);
     ReadMouseCourse();
     ReadFireButtons(options.CeaseFire);
     if (HasInput()) _playerInput.Fire();
@@ -58,12 +57,9 @@ void KeyboardController::ReadJoystick() {
     _joystick = sqrDeflection > 0;
 }
 
-// A ship that spins the other way leaves a course of a full turn behind within a step, and would take the shorter way
-// there: with its spin instead of against it.
-void KeyboardController::ReadTurnKey(bool isHeld, bool& wasHeld, float turn) {
-    const bool spinsBack = _ship.Body().AngularVelocity() * turn < 0;
+void KeyboardController::ReadTurnKey(bool isHeld, bool& wasHeld, int direction) {
     if (isHeld)
-        _ship.Controls().SetCourse(_ship.Body().Rotation() + (spinsBack ? turn / 2 : turn));
+        _ship.Controls().SetCourse(Helpers::TurningCourse(_ship, direction));
     else if (wasHeld)
         _ship.Controls().SetCourse(std::nullopt);
     wasHeld = isHeld;

@@ -1,6 +1,7 @@
 #include "screens/battle/hud/ShipControlsPanel.h"
 
 #include "combat/ai/AiSignals.h"
+#include "combat/ai/Helpers.h"
 #include "combat/devices/SystemQueries.h"
 #include "combat/motion/Angles.h"
 #include "combat/ships/Ship.h"
@@ -19,8 +20,6 @@
 namespace Screens {
 namespace {
 
-// The ship takes the shorter way to its course, so half a turn would leave the direction open.
-constexpr float FullTurn = 175;
 constexpr float SmallestSqrDeflection = 1e-10f;
 constexpr std::pair<float, float> RoomBetweenThumbs = {320, 1240};
 
@@ -171,8 +170,8 @@ bool ShipControlsPanel::Steer() {
         if (MayThrustWithJoystick()) controls.SetThrottle(IsOnCourse(*_ship) ? 2 * direction.Length() : 0);
     }
     if (_thrust.IsHeld() && !IsStoppedByFire()) controls.SetThrottle(1);
-    if (_left.IsHeld()) controls.SetCourse(_ship->Body().Rotation() + FullTurn);
-    if (_right.IsHeld()) controls.SetCourse(_ship->Body().Rotation() - FullTurn);
+    if (_left.IsHeld()) controls.SetCourse(Combat::Helpers::TurningCourse(*_ship, 1));
+    if (_right.IsHeld()) controls.SetCourse(Combat::Helpers::TurningCourse(*_ship, -1));
     return isDeflected || _left.IsHeld() || _right.IsHeld();
 }
 

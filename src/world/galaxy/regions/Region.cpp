@@ -5,6 +5,7 @@
 #include "database/RecordLists.h"
 #include "database/records/Factions.h"
 #include "database/records/Settings.h"
+#include "session/content/Achievements.h"
 #include "session/SessionData.h"
 #include "session/StarLayout.h"
 
@@ -86,6 +87,7 @@ bool Region::IsPirateBase() const {
 void Region::SetCaptured(bool captured) {
     if (IsUnoccupied() || captured == _isCaptured) return;
     _isCaptured = captured;
+    if (captured) _world.Session->Achievements.UnlockAchievement(Session::BaseTakenFrom(Faction().Id));
     _world.Session->Regions.SetRegionCaptured(_id, captured);
     _world.BaseCaptured.Fire(*this);
 }

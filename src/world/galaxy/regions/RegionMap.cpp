@@ -91,9 +91,7 @@ Region& RegionMap::GetNearestRegion(int starId) {
 }
 
 std::vector<Region*> RegionMap::GetAdjacentRegions(int starId, int minDistance, int maxDistance) {
-    const auto& stored = _surroundings.Session->Regions;
-    if (std::ssize(_order) < stored.ExploredRegionCount())
-        for (const int id : stored.Regions()) Enter(id);
+    for (const int id : _surroundings.Session->Regions.Regions()) Enter(id);
 
     std::vector<Region*> regions;
     for (const int id : _order) {
@@ -113,20 +111,21 @@ Region& RegionMap::GetRegionAhead(int starId, int level) {
     const int x = static_cast<int>(std::lround(goal.X / (StarLayout::DistanceX * RegionWidth)));
     const int y = static_cast<int>(std::lround(goal.Y / (StarLayout::DistanceY * RegionHeight)));
 
-    Region* nearest = &_unoccupied;
+    int nearest = Region::UnoccupiedRegionId;
     float shortest = std::numeric_limits<float>::max();
     for (int column = x - Columns; column <= x + Columns; ++column) {
         for (int row = y - Rows; row <= y + Rows; ++row) {
             if ((column + row) % 2 != 0) continue;
-            auto& region = At({column, row});
-            if (region.IsUnoccupied() || region.IsPirateBase() || region.HomeStarLevel() < level) continue;
-            const float distance = Common::Distance(StarLayout::GetStarPosition(region.HomeStar(), seed), goal);
+            const int id = RegionLayout::PositionToId(column, row);
+            const int base = RegionLayout::GetRegionHomeStar(id);
+            if (KindOf(id) != Kind::Territory || StarLayout::GetStarLevel(base, seed) < level) continue;
+            const float distance = Common::Distance(StarLayout::GetStarPosition(base, seed), goal);
             if (distance >= shortest) continue;
             shortest = distance;
-            nearest = &region;
+            nearest = id;
         }
     }
-    return *nearest;
+    return (*this)[nearest];
 }
 
 bool RegionMap::IsStarReachable(int starId, int maxDistance) {

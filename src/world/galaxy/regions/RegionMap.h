@@ -33,7 +33,7 @@ public:
     std::vector<Region*> GetAdjacentRegions(int starId, int minDistance, int maxDistance);
 
     // The nearest faction region whose base has at least that level, on the way from the player's home past the star
-    // and outward.
+    // and outward. It makes no other region known.
     Region& GetRegionAhead(int starId, int level);
 
     // Whether a captured region, or a place without any, is that near the star or next to the region.

@@ -46,7 +46,6 @@ int StarMap::GetNearestVisited(int starId, bool shouldBeSafe) const {
                       [&](int id) { return !_stars.IsVisited(id) || (shouldBeSafe && _stars.CanBeAggressive(id)); });
         if (!ring.empty()) return std::ranges::min(ring, {}, [&](int id) { return Distance(starId, id); });
     }
-    Common::Trace::Log("max iterations reached");
     return -1;
 }
 

@@ -31,6 +31,12 @@ Numbers ExtraRangeAndSpeed(const SkillSettings& settings, int level) {
             ToPercentage((settings.FlightSpeed(level) - settings.BaseFlightSpeed) / settings.BaseFlightSpeed)};
 }
 
+// The formula may also raise what a commander without the skill gets.
+Numbers ExtraExperience(const SkillSettings& settings, int level) {
+    const float before = settings.ExperienceBonus(0);
+    return {ToPercentage((settings.ExperienceBonus(level) - before) / (1 + before))};
+}
+
 Numbers ScannedRings(const SkillSettings&, int level) {
     return {level};
 }
@@ -59,8 +65,7 @@ constexpr Look Looks[] = {
     {MainRescueUnit, "rescue", "$MainRescueUnit", "$MainRescueUnitDesc"},
     {ShipAttack, "icon_weapon", "$AttackBooster", "$AttackBoosterDesc", Bonus<&SkillSettings::AttackBonus>},
     {ShipDefense, "icon_armor", "$DefenseBooster", "$DefenseBoosterDesc", Bonus<&SkillSettings::DefenseBonus>},
-    {ShipExperience, "experience", "$ExperienceBooster", "$ExperienceBoosterDesc",
-     Bonus<&SkillSettings::ExperienceBonus>},
+    {ShipExperience, "experience", "$ExperienceBooster", "$ExperienceBoosterDesc", ExtraExperience},
     {HeatDefense, "icon_fire_resist", "$HeatDefenseNode", "$HeatDefenseDesc", Bonus<&SkillSettings::HeatResistance>},
     {EnergyDefense, "icon_energy_resist", "$EnergyDefenseNode", "$EnergyDefenseDesc",
      Bonus<&SkillSettings::EnergyResistance>},

@@ -6,6 +6,7 @@
 #include "database/records/Factions.h"
 #include "database/records/Settings.h"
 #include "engine/platform/Files.h"
+#include "session/content/Achievements.h"
 #include "session/SessionData.h"
 
 #include <nlohmann/json.hpp>
@@ -63,7 +64,10 @@ bool Skills::IsFree(SkillType type) const {
 
 bool Skills::HasBeatenAllEnemies() const {
     const auto captured = _session->Regions.GetCapturedFactions();
-    const auto isBeaten = [&](const Faction* faction) { return std::ranges::count(captured, faction->Id) > 0; };
+    const auto isBeaten = [&](const Faction* faction) {
+        return _session->Achievements.IsUnlocked(Session::BaseTakenFrom(faction->Id)) ||
+               std::ranges::count(captured, faction->Id) > 0;
+    };
 
     const auto& listed = _database.Settings<SkillSettings>().BeatAllEnemiesFactionList;
     if (!listed.empty()) return std::ranges::all_of(listed, isBeaten);
