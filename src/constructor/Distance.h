@@ -10,6 +10,7 @@ namespace Constructor::Distance {
 
 using GameDatabase::DifficultyClass;
 
+// How many random ships come: one near home, four to eight far out.
 inline int FleetSize(int distance, Common::Random& random) {
     const int first = random.Next(100);
     const int second = random.Next(100);

@@ -10,10 +10,9 @@ namespace {
 
 // One failing service must not stop the frame for the others.
 template <class Entry, class... Args>
-void Run(const Entry& entry, std::function<void(Args...)> ContextHooks::*hook, const char* name,
-         std::type_identity_t<Args>... args) {
-    const auto& call = entry.Hooks.*hook;
-    if (call) Guard([&] { call(args...); }, [&] { return Common::TypeName(entry.Type) + "::" + name; });
+void Run(const Entry& entry, void (Service::*method)(Args...), const char* name, std::type_identity_t<Args>... args) {
+    if (!entry.Own) return;
+    Guard([&] { (entry.Own->*method)(args...); }, [&] { return Common::TypeName(entry.Type) + "::" + name; });
 }
 
 } // namespace
@@ -41,7 +40,7 @@ void Context::Clear() {
         auto* entry = _built.back();
         _built.pop_back();
         entry->Destroy();
-        entry->Object = nullptr;
+        entry->Object = entry->Own = nullptr;
     }
 }
 
@@ -58,23 +57,23 @@ void* Context::Resolve(std::type_index type) {
 
 void Context::Initialize() {
     for (const auto& entry : _entries) Build(*entry);
-    while (_initialized < _entries.size()) Run(*_entries[_initialized++], &ContextHooks::Initialize, "Initialize");
+    while (_initialized < _entries.size()) Run(*_entries[_initialized++], &Service::Initialize, "Initialize");
 }
 
 void Context::FixedTick() {
-    for (std::size_t i = 0; i < _initialized; ++i) Run(*_entries[i], &ContextHooks::FixedTick, "FixedTick");
+    for (std::size_t i = 0; i < _initialized; ++i) Run(*_entries[i], &Service::FixedTick, "FixedTick");
 }
 
 void Context::Tick(float elapsedTime) {
-    for (std::size_t i = 0; i < _initialized; ++i) Run(*_entries[i], &ContextHooks::Tick, "Tick", elapsedTime);
+    for (std::size_t i = 0; i < _initialized; ++i) Run(*_entries[i], &Service::Tick, "Tick", elapsedTime);
 }
 
 void Context::BetweenFrames() {
-    for (std::size_t i = 0; i < _initialized; ++i) Run(*_entries[i], &ContextHooks::BetweenFrames, "BetweenFrames");
+    for (std::size_t i = 0; i < _initialized; ++i) Run(*_entries[i], &Service::BetweenFrames, "BetweenFrames");
 }
 
 void Context::Draw(Canvas& canvas) {
-    for (std::size_t i = 0; i < _initialized; ++i) Run(*_entries[i], &ContextHooks::Draw, "Draw", canvas);
+    for (std::size_t i = 0; i < _initialized; ++i) Run(*_entries[i], &Service::Draw, "Draw", canvas);
 }
 
 } // namespace Engine

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "common/Failures.h"
-#include "engine/ContextHooks.h"
 #include "engine/Service.h"
 
 #include <concepts>
@@ -29,7 +28,7 @@ namespace Engine {
 //     class Autosave : public Service {
 //     public:
 //         explicit Autosave(Context& context) : _storage(context), _session(context) {}
-//         void Initialize();                           // optional, as are the other `ContextHooks`
+//         void Initialize() override;                  // optional, as are the others of `Service`
 //
 // Whatever a constructor asks for is built first, so it may use that and subscribe to it at once. Services that ask for
 // each other in a circle are an error, which names them. `Initialize` is for what has to wait until every service of
@@ -41,7 +40,7 @@ public:
     Context& operator=(const Context&) = delete;
     ~Context() { Clear(); }
 
-    // T is a `Service`, or has a default constructor.
+    // T is a `Service`, or has a default constructor and no part in the frames.
     template <class T, class... Interfaces> void Add();
 
     // Makes an existing object known; its owner keeps it alive.
@@ -62,11 +61,11 @@ public:
     // Ends what was built here, the youngest first. What was made known by `Refer` outlives it.
     void Clear();
 
-    // Builds what is listed and not built yet, then calls `Initialize` of those that have one, in the listed order.
+    // Builds what is listed and not built yet, then calls `Initialize` of the services, in the listed order.
     void Initialize();
     void FixedTick();
     void Tick(float elapsedTime);
-    void BetweenFrames(); // when nobody is at work: the time to free and to build
+    void BetweenFrames();
     void Draw(Canvas& canvas);
 
 private:
@@ -79,8 +78,8 @@ private:
         const std::type_info& Type;
         std::function<void()> Build;
         std::function<void()> Destroy;
-        ContextHooks Hooks;
         void* Object = nullptr;
+        Service* Own = nullptr; // the object, if it is a service that was built here
     };
     struct Place {
         Entry* Owner;
@@ -124,12 +123,11 @@ template <class T, class... Interfaces> void Context::Add() {
     entry.Build = [this, &entry] {
         Concrete* object;
         if constexpr (isService)
-            object = new Concrete(*this);
+            entry.Own = object = new Concrete(*this);
         else
             object = new Concrete();
         entry.Object = static_cast<T*>(object);
         entry.Destroy = [object] { delete object; };
-        entry.Hooks = ContextHooks::Of<T>(*object);
         _built.push_back(&entry);
     };
 }

@@ -25,7 +25,7 @@ class GuiManager;
 class Interface : public Engine::Service {
 public:
     explicit Interface(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
     Engine::ControlTree& Controls() { return _controls; }
     // A place for windows, in front of all layers whose order is not greater.
@@ -34,8 +34,8 @@ public:
     const Common::Signal<>& ThemeChanged() const { return _themeChanged; }
     const Engine::Vocabulary& Vocabulary() { return _controls.Vocabulary(); }
 
-    void Tick(float elapsedTime);
-    void Draw(Engine::Canvas& canvas);
+    void Tick(float elapsedTime) override;
+    void Draw(Engine::Canvas& canvas) override;
 
 private:
     void Explain(Engine::Vocabulary& vocabulary);

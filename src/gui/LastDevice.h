@@ -33,7 +33,7 @@ public:
     // A text that explains keys may have other forms: "$HowToFly", "$HowToFly_Gamepad" and "$HowToFly_Touch".
     std::string TextFor(std::string_view key, const Services::Localization& texts) const;
 
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
 private:
     const Engine::Input& _input;

@@ -21,7 +21,7 @@ struct AppActivatedSignal : Common::Signal<bool> {};
 class Application : public Engine::Service {
 public:
     explicit Application(Engine::Context& context);
-    void Initialize() { ApplyPause(); }
+    void Initialize() override { ApplyPause(); }
 
     // Without the focus a desktop program may go on when the player wants that; in the background it never does.
     bool IsActive() const;

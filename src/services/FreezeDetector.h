@@ -16,8 +16,8 @@ class Application;
 class FreezeDetector : public Engine::Service {
 public:
     explicit FreezeDetector(Engine::Context& context);
-    void Initialize(); // Starts the thread, which ends with the detector.
-    void Tick(float elapsedTime);
+    void Initialize() override; // Starts the thread, which ends with the detector.
+    void Tick(float elapsedTime) override;
 
     // The thread calls this every five seconds, with the UTC clock in ticks.
     void Judge(std::int64_t now) const;

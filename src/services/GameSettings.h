@@ -79,7 +79,7 @@ class GameSettings : public Engine::Service {
 
 public:
     explicit GameSettings(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
     Setting<float> MusicVolume{_store, "music_volume", 1.0f};
     Setting<float> SoundVolume{_store, "sound_volume", 0.5f};

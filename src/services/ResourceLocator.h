@@ -29,7 +29,7 @@ class ContentSource;
 class ResourceLocator : public Engine::Service {
 public:
     explicit ResourceLocator(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
     // What nobody has is logged once, and the answer is empty. An empty name gives the same without a log line.
     std::shared_ptr<Engine::SoundClip> GetAudioClip(const Common::AudioClipId& id);

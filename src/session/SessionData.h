@@ -24,7 +24,7 @@ public:
 
     void CreateNewGame(std::string modId);
     void SetNextSeed(int seed) { _nextSeed = seed; } // New games count up from it instead of asking the clock.
-    void Tick(float elapsedTime);                    // play time runs from the game's start
+    void Tick(float elapsedTime) override;           // play time runs from the game's start
 
     Services::GameIdentity Identity() const override;
     void SetGameId(std::int64_t id) { _identity.GameId = id; }

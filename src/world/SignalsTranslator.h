@@ -31,7 +31,7 @@ namespace Game {
 class SignalsTranslator : public Engine::Service {
 public:
     explicit SignalsTranslator(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
 private:
     template <Services::EventType type, class Signal> void Forward(const Signal& signal);

@@ -33,9 +33,7 @@ std::string Complaints(const std::string& members) {
 }
 
 TEST(Context, ASoundServiceCompiles) {
-    EXPECT_EQ(Complaints("Probe(Context& c) : A(c), B(c) {} const Clock& A; Settings& B; void Tick(float); void "
-                         "Draw(Canvas&) const;"),
-              "");
+    EXPECT_EQ(Complaints("Probe(Context& c) : A(c), B(c) {} const Clock& A; Settings& B;"), "");
 }
 
 TEST(Context, AMemberWithoutItsReferenceDoesNotCompile) {
@@ -44,12 +42,6 @@ TEST(Context, AMemberWithoutItsReferenceDoesNotCompile) {
                 testing::HasSubstr("KeepAReferenceToThisService"));
     EXPECT_THAT(Complaints("Probe(Context& c) { c.Add<Stranger>(); }"),
                 testing::HasSubstr("would compile without its &"));
-}
-
-TEST(Context, AHookThatNearlyFitsDoesNotCompile) {
-    for (const std::string hook :
-         {"void Tick();", "private: void Tick(float);", "void FixedTick(float);", "void Initialize(Context&);"})
-        EXPECT_THAT(Complaints("Probe(Context&) {} " + hook), testing::HasSubstr("The hook is a public")) << hook;
 }
 
 } // namespace

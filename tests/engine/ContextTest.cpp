@@ -21,8 +21,8 @@ struct Voice {
 struct First : Service, Voice {
     explicit First(Context&) { events += "1"; }
     ~First() override { events += "-1"; }
-    void Initialize() { events += "i"; }
-    void Tick(float) { events += "t"; }
+    void Initialize() override { events += "i"; }
+    void Tick(float) override { events += "t"; }
     std::string Speak() const override { return "first"; }
     Common::Signal<> Changed;
 };
@@ -75,8 +75,9 @@ TEST(Context, RefusesServicesThatAskForEachOther) {
                     testing::ThrowsMessage<std::logic_error>(testing::HasSubstr("circle: Hen -> Egg -> Hen")));
 }
 
-struct Broken {
-    void Tick(float) { throw std::runtime_error("no fuel"); }
+struct Broken : Service {
+    explicit Broken(Context&) {}
+    void Tick(float) override { throw std::runtime_error("no fuel"); }
 };
 
 TEST(Context, AFailureFailsTheTestThatDoesNotExpectIt) {

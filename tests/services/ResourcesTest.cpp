@@ -41,6 +41,7 @@ TEST(ResourceLocator, LooksInTheGamesFoldersAndThenInTheDatabase) {
     resources.Initialize();
 
     using enum Common::SpriteId::Type;
+    const int placeholder = Engine::Texture::Placeholder()->Width();
     const struct {
         Common::SpriteId Id;
         int Width; // 0: nobody has it
@@ -54,7 +55,7 @@ TEST(ResourceLocator, LooksInTheGamesFoldersAndThenInTheDatabase) {
         {{"drone", Component}, 6},
         {{"icons/icon_gear", Default}, 5},
         {{"textures/icons/icon_gear", Default}, 5},
-        {{"broken", Effect}, Engine::Texture::Placeholder()->Width()},
+        {{"broken", Effect}, placeholder},
         {{"../Ship/scout", ShipIcon}, 0},
         {{"", Ship}, 0},
     };

@@ -23,17 +23,18 @@ namespace {
 [[maybe_unused]] const int rendererWithoutThreads = setenv("LP_NUM_THREADS", "0", 1);
 
 // Passes the frames on to a battle, and drops it between two of them, as the game does with a scene.
-struct BattleSlot {
-    void FixedTick() {
+struct BattleSlot : Engine::Service {
+    explicit BattleSlot(Engine::Context&) {}
+    void FixedTick() override {
         if (Battle) Battle->FixedTick();
     }
-    void Tick(float elapsedTime) {
+    void Tick(float elapsedTime) override {
         if (Battle) Battle->Tick(elapsedTime);
     }
-    void BetweenFrames() {
+    void BetweenFrames() override {
         if (IsOver) Battle.reset();
     }
-    void Draw(Engine::Canvas& canvas) {
+    void Draw(Engine::Canvas& canvas) override {
         if (Battle) Battle->Draw(canvas);
     }
 

@@ -17,11 +17,12 @@ namespace {
 
 std::string events;
 
-struct Recorder {
-    void FixedTick() { events += "f"; }
-    void Tick(float elapsedTime) { events += elapsedTime > 0 ? "t" : "p"; }
-    void BetweenFrames() { events += "b"; }
-    void Draw(Canvas&) { events += "d"; }
+struct Recorder : Service {
+    explicit Recorder(Context&) {}
+    void FixedTick() override { events += "f"; }
+    void Tick(float elapsedTime) override { events += elapsedTime > 0 ? "t" : "p"; }
+    void BetweenFrames() override { events += "b"; }
+    void Draw(Canvas&) override { events += "d"; }
 };
 
 struct Frames : testing::Test {
@@ -120,8 +121,9 @@ TEST_F(Frames, RoutinesWaitAndEndWithTheirOwner) {
     EXPECT_EQ(Step(0.001f), "tbd");
 }
 
-struct Engines {
-    void FixedTick() {
+struct Engines : Service {
+    explicit Engines(Context&) {}
+    void FixedTick() override {
         if (!HasFuel) throw std::runtime_error("no fuel");
     }
     bool HasFuel = false;

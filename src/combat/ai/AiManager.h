@@ -20,7 +20,7 @@ public:
     // Controllers run in the order in which they came, from the next pass on. A ship may have several.
     void Add(std::unique_ptr<Controller> controller) { _controllers.push_back(std::move(controller)); }
 
-    void FixedTick() { ++_stepsSinceLastPass; }
+    void FixedTick() override { ++_stepsSinceLastPass; }
 
 private:
     static constexpr std::size_t MaxControllersBeforeOptimization = 30;

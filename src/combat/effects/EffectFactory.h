@@ -59,8 +59,8 @@ public:
 
     std::size_t Count() const { return _effects.size(); }
 
-    void Tick(float elapsedTime);
-    void Draw(Engine::Canvas& canvas);
+    void Tick(float elapsedTime) override;
+    void Draw(Engine::Canvas& canvas) override;
 
 private:
     SharedEffect Add(SharedEffect effect, const Body* parent);

@@ -11,7 +11,7 @@ class OwnShipSounds : public Engine::Service {
 public:
     explicit OwnShipSounds(Engine::Context& scene) : _scene(scene), _sounds(scene) {}
 
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
 private:
     void Compare(const ShipStats& stats);

@@ -19,7 +19,7 @@ public:
     // The text appears with the next frame and lives for `time` seconds. The ships' worker may call this, because
     // no frame ticks during its pass.
     void Broadcast(const Unit& unit, std::string message, Common::Color color, float time);
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
 private:
     struct Message {

@@ -30,7 +30,7 @@ public:
     // This has no place, and is heard above the din of the battle. The same news comes at most once in two seconds.
     void Announce(const Common::AudioClipId& clip);
 
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
 private:
     friend class Voice;

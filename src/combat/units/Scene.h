@@ -60,7 +60,7 @@ public:
 
     explicit Scene(Engine::Context& scene);
     ~Scene() override;
-    void Initialize();
+    void Initialize() override;
 
     // The unit can touch and be touched at once. It joins the lists, and gets its updates, with the next frame.
     void AddUnit(std::shared_ptr<Unit> unit) { _joining.push_back(std::move(unit)); }
@@ -93,9 +93,9 @@ public:
     Common::Rect ViewRect(); // It is shaken anew with each call.
     Engine::Camera Camera;   // The units are drawn through it. Whoever follows the view rectangle moves it.
 
-    void FixedTick();
-    void Tick(float elapsedTime);
-    void Draw(Engine::Canvas& canvas);
+    void FixedTick() override;
+    void Tick(float elapsedTime) override;
+    void Draw(Engine::Canvas& canvas) override;
 
 private:
     template <class Call> void RunUnits(Call call); // No unit is disposed under the call.

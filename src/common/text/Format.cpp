@@ -123,12 +123,11 @@ std::string ValueFormatter::AsPercentageChange(float value) {
 }
 
 std::string ValueFormatter::AsInteger(float value) {
-    const auto text = DoubleFormatter::ToDecimalInGameString(value, 3);
-    return std::abs(value) < LeastShortened ? Grouped(text) : text;
+    return DoubleFormatter::ToDecimalInGameString(value, 3);
 }
 
 std::string ValueFormatter::AsSignedInteger(float value) {
-    return (value > 0 ? "+" : "") + AsInteger(value);
+    return DoubleFormatter::ToSignedInGameString(value, BigFormat::Decimal);
 }
 
 std::string ValueFormatter::AsDecimal(float value, int digits) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/Service.h"
+
 #include <filesystem>
 #include <functional>
 #include <string>
@@ -9,13 +11,12 @@ namespace Engine {
 
 // Lets the player choose a file in the desktop's own dialog, one at a time. The game goes on meanwhile; the answer
 // comes with a later frame and is empty when the player has changed his mind.
-class FileDialog {
+class FileDialog : public Service {
 public:
     using Receiver = std::function<void(const std::filesystem::path& chosen)>;
 
-    FileDialog() = default;
-    ~FileDialog() { Close(); }
-    FileDialog(const FileDialog&) = delete;
+    explicit FileDialog(Context&) {}
+    ~FileDialog() override { Close(); }
 
     // Both say whether a dialog has opened. Without one there is no answer.
     bool PickFile(Receiver receiver);
@@ -23,7 +24,7 @@ public:
     void Close();                                                       // No answer comes any more.
     bool IsMissing() const { return _isMissing; } // The last attempt found no program that shows a dialog.
 
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
 private:
     bool Open(const std::vector<std::vector<std::string>>& programs, Receiver receiver);

@@ -30,8 +30,8 @@ public:
 
     const std::optional<Common::Rect>& Mark() const { return _mark; } // It is in screen units.
 
-    void Tick(float elapsedTime);
-    void Draw(Engine::Canvas& canvas);
+    void Tick(float elapsedTime) override;
+    void Draw(Engine::Canvas& canvas) override;
 
 private:
     struct Key;

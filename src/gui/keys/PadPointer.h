@@ -22,9 +22,9 @@ class KeyNavigator;
 class PadPointer : public Engine::Service {
 public:
     explicit PadPointer(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
 private:
     bool IsShown() const;

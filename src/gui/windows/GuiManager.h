@@ -48,7 +48,7 @@ public:
     void CancelQuestions(); // Whoever has asked is going.
 
     void Escape(); // It does what the escape key does.
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
 private:
     void Ask(const char* dialog, const WindowArgs& args, std::function<void()> action);

@@ -38,8 +38,8 @@ public:
         _recipes.push_back({std::move(layout), [this] { return std::make_unique<T>(_context); }});
     }
 
-    void Initialize();
-    void Tick(float elapsedTime);
+    void Initialize() override;
+    void Tick(float elapsedTime) override;
 
 private:
     struct Recipe {

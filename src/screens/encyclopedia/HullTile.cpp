@@ -6,8 +6,6 @@
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 
-#include <algorithm>
-
 namespace Screens {
 namespace {
 

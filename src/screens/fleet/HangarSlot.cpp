@@ -16,7 +16,7 @@ std::vector<HangarSlot> GetHangarSlots(const Player::Skills& graph, const Player
     using enum GameDatabase::SizeClass;
     std::vector<HangarSlot> slots;
     for (const auto size : {Titan, Battleship, Cruiser, Destroyer, Frigate})
-        for (int i = 0; i < skills.GetAvailableHangarSlots(size); ++i) slots.push_back({size});
+        for (int i = 0; i < skills.HangarSlotsOfSize(size); ++i) slots.push_back({size});
 
     for (const auto& node : graph.All())
         if (node.Type == Player::SkillType::HangarSlot1 && !skills.HasSkill(node.Id))

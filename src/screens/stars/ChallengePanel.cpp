@@ -1,11 +1,10 @@
 #include "screens/stars/ChallengePanel.h"
 
-#include "world/encounters/fights/Challenge.h"
-
 #include "common/Trace.h"
 #include "database/records/Builds.h"
 #include "database/records/Ships.h"
 #include "services/ResourceLocator.h"
+#include "world/encounters/fights/Challenge.h"
 
 namespace Screens {
 

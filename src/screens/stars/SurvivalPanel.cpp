@@ -1,12 +1,11 @@
 #include "screens/stars/SurvivalPanel.h"
 
-#include "world/encounters/fights/Survival.h"
-
 #include "common/Trace.h"
 #include "constructor/ship/CommonShip.h"
 #include "gui/HullIcon.h"
 #include "services/ResourceLocator.h"
 #include "world/battle/fleets/Fleet.h"
+#include "world/encounters/fights/Survival.h"
 
 namespace Screens {
 

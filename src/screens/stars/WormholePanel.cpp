@@ -1,8 +1,7 @@
 #include "screens/stars/WormholePanel.h"
 
-#include "world/encounters/Wormhole.h"
-
 #include "common/Trace.h"
+#include "world/encounters/Wormhole.h"
 
 namespace Screens {
 

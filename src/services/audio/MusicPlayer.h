@@ -47,7 +47,7 @@ private:
 class MusicPlayer : public Engine::Service {
 public:
     explicit MusicPlayer(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
     float Volume() const { return _volume; }
     void SetVolume(float volume);
@@ -59,7 +59,7 @@ public:
     void SetPlaylist(IMusicPlaylist* playlist);
     IMusicPlaylist& Playlist() const { return _packaged; } // the game's own, whatever comes before it
 
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
 private:
     struct Bookmark {

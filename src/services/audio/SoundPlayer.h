@@ -47,7 +47,7 @@ public:
 
     float Volume() const { return _volume; }
     void SetVolume(float volume);
-    void Initialize();
+    void Initialize() override;
 
     void Play(std::shared_ptr<Engine::SoundClip> clip, int id = 0, bool loop = false,
               GameScene scene = GameScene::Undefined);
@@ -60,8 +60,8 @@ public:
     bool IsPlaying(int id) const;
     static int NewId();
 
-    void Tick(float elapsedTime);
-    void BetweenFrames();
+    void Tick(float elapsedTime) override;
+    void BetweenFrames() override;
 
 private:
     struct Request {

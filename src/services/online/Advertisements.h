@@ -32,7 +32,7 @@ public:
 class Advertisements : public Engine::Service {
 public:
     explicit Advertisements(Engine::Context& context);
-    void Initialize() { _adsEnabled = _service.Start(); }
+    void Initialize() override { _adsEnabled = _service.Start(); }
 
     bool AdsEnabled() const { return _adsEnabled; }
     AdStatus Status() const { return _status; }

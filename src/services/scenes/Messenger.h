@@ -13,7 +13,7 @@
 
 namespace Services {
 
-// What screens and battles tell each other. The numbers are part of what mods and logs refer to.
+// What scenes tell each other.
 enum class EventType {
     SessionCreated = 0,
     DatabaseLoaded = 1,

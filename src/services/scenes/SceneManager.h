@@ -50,12 +50,12 @@ public:
     // The context of a running scene, or none.
     Engine::Context* Find(GameScene scene) const;
 
-    void FixedTick();
-    void Tick(float elapsedTime);
-    void Draw(Engine::Canvas& canvas);
+    void FixedTick() override;
+    void Tick(float elapsedTime) override;
+    void Draw(Engine::Canvas& canvas) override;
 
     // Destroys what was dropped and builds what is asked for. The frame loop calls it after the tick.
-    void BetweenFrames();
+    void BetweenFrames() override;
 
 private:
     void SetState(SceneManagerState state);

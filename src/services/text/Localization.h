@@ -42,7 +42,7 @@ public:
     std::string CurrentLanguage() const;
 
     // Loads the language of the settings, because the loading screen has texts, too. A mod's texts follow later.
-    void Initialize();
+    void Initialize() override;
     // An empty language means the system's. `forceReload` is needed after another database was loaded.
     void Initialize(std::string language, const ContentSource* database, bool forceReload);
 

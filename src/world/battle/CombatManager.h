@@ -28,8 +28,8 @@ class CombatManager : public Engine::Service {
 public:
     explicit CombatManager(Engine::Context& scene);
 
-    void Initialize();
-    void Tick(float elapsedTime);
+    void Initialize() override;
+    void Tick(float elapsedTime) override;
 
     // The scene may stay behind the reward window. It is empty then, and all commands do nothing.
     bool IsOver() const { return _isOver; }

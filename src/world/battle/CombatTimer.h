@@ -22,7 +22,7 @@ class CombatTimer : public Engine::Service {
 public:
     explicit CombatTimer(Engine::Context& scene);
 
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
     // What the HUD shows
     bool IsRunning() const { return _isRunning; }           // Both sides have a ship on the field.

@@ -24,7 +24,7 @@ namespace Game {
 class PracticeFight : public Engine::Service {
 public:
     explicit PracticeFight(Engine::Context& scene);
-    void Initialize();
+    void Initialize() override;
 
     bool HasShips() const { return _player && _enemy; } // A mod may have none.
     std::vector<Common::SpriteId> ActionIcons() const;  // of the player's ship, one for each of its keys

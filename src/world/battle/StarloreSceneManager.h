@@ -13,7 +13,7 @@ namespace Game {
 class StarloreSceneManager : public Engine::Service {
 public:
     explicit StarloreSceneManager(Engine::Context& scene);
-    void Initialize();
+    void Initialize() override;
 
     void KillThemAll(); // every ship that is hostile to the player
 

@@ -36,8 +36,8 @@ class ExplorationSceneManager : public Engine::Service {
 public:
     explicit ExplorationSceneManager(Engine::Context& scene);
 
-    void Initialize();
-    void Tick(float elapsedTime);
+    void Initialize() override;
+    void Tick(float elapsedTime) override;
 
     const SurfaceBuilder::ObjectiveUnits& PendingObjectives() const { return _objectives; }
     Common::Event<const Combat::Unit&> ObjectiveCompleted;

@@ -22,8 +22,8 @@ class PlanetBackground : public Engine::Service {
 public:
     explicit PlanetBackground(Engine::Context& scene);
 
-    void Initialize();
-    void Draw(Engine::Canvas& canvas);
+    void Initialize() override;
+    void Draw(Engine::Canvas& canvas) override;
 
 private:
     Engine::Sprite Load(const std::string& name);

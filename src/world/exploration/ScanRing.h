@@ -20,9 +20,9 @@ class ScanRing : public Engine::Service {
 public:
     explicit ScanRing(Engine::Context& scene);
 
-    void Initialize();
-    void Tick(float elapsedTime);
-    void Draw(Engine::Canvas& canvas);
+    void Initialize() override;
+    void Tick(float elapsedTime) override;
+    void Draw(Engine::Canvas& canvas) override;
 
 private:
     void Show(int objectiveId);

@@ -22,7 +22,7 @@ public:
     using Tracks = GameDatabase::List<GameDatabase::SoundTrack>;
 
     explicit DatabaseMusicPlaylist(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
     void SetCustomCombatPlaylist(Tracks tracks) { _customCombatMusic = std::move(tracks); }
     std::shared_ptr<Engine::SoundClip> GetAudioClip(Services::AudioTrackType type) override;

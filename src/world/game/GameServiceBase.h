@@ -14,8 +14,7 @@ namespace Game {
 // `OnSessionDataLoaded` and then all of them get `OnSessionCreated`, both in the order in which they are listed.
 class GameServiceBase : public Engine::Service {
 public:
-    // This is final so that no service can hide it and miss the session. Override `OnInitialize` instead.
-    virtual void Initialize() final;
+    void Initialize() final; // Override `OnInitialize` instead.
 
 protected:
     explicit GameServiceBase(Engine::Context& context);

@@ -30,7 +30,7 @@ using SharedQuest = std::shared_ptr<Quest>;
 class QuestManager : public Game::GameServiceBase {
 public:
     explicit QuestManager(Engine::Context& context);
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
     bool ActionRequired() const { return _activeQuest != nullptr; }
     bool IsBusy() const { return ActionRequired() || !_updatedQuests.empty(); } // A quest has a step left to take.

@@ -38,7 +38,7 @@ void AddGalaxyMap(Engine::Context& scene);
 class GalaxyMap : public Engine::Service {
 public:
     explicit GalaxyMap(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
     MapView View() const;
 
@@ -50,8 +50,8 @@ public:
     void PointAt(std::optional<Common::Vector2> point); // the mouse, in world units
     bool OnClick(Common::Vector2 point); // The point is in world units. It says whether anything lies there.
 
-    void Tick(float elapsedTime);
-    void Draw(Engine::Canvas& canvas);
+    void Tick(float elapsedTime) override;
+    void Draw(Engine::Canvas& canvas) override;
 
 private:
     void OnPlayerPositionChanged(int starId);

@@ -20,7 +20,7 @@ namespace Galaxy {
 class MapBackground : public Engine::Service {
 public:
     explicit MapBackground(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
     void Follow(const MapView& view);
     void Paint(Engine::Canvas& canvas, const MapView& view) const;

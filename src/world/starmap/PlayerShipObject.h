@@ -32,7 +32,7 @@ const GameDatabase::Ship* FindMotherShipModel(const GameDatabase::Database& data
 class PlayerShipObject : public Engine::Service {
 public:
     explicit PlayerShipObject(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
     std::function<void(Common::Vector2 position)> OnMoved; // for each step of a flight
 

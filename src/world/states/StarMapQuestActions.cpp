@@ -15,7 +15,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <string>
 
 using GameDatabase::Faction;
 using Quests::QuestEvent;
@@ -61,13 +60,8 @@ void StarMapState::SuppressOccupants(int starId, bool destroy) {
     Galaxy::Occupants(starId, _encounters).Suppress(destroy);
 }
 
-// Whoever comes back to a trader meets the same goods, less what was bought.
 void StarMapState::StartTrading(const Quests::Loot& merchantItems) {
-    std::string goods = std::to_string(_motherShip.Position());
-    for (const auto& item : merchantItems.Items) goods += ' ' + item.Type.Id() + '*' + std::to_string(item.Quantity);
-    auto& trader = _questTraders[goods];
-    if (!trader) trader = _inventories.CreateQuestInventory(merchantItems.Items);
-    OpenShop(trader, _inventories.CreatePlayerInventory());
+    OpenShop(_inventories.CreateQuestInventory(merchantItems.Items), _inventories.CreatePlayerInventory());
 }
 
 void StarMapState::Retreat() {

@@ -5,7 +5,6 @@
 #include "world/quests/QuestActionProcessor.h"
 #include "world/states/StateMachine.h"
 
-#include <map>
 #include <string>
 
 namespace Galaxy {
@@ -92,7 +91,6 @@ private:
     Quests::QuestManager& _quests;
     Quests::QuestEventSignal& _questEvents;
     const Quests::QuestCombatModelFactory& _questBattles;
-    std::map<std::string, Player::SharedInventory> _questTraders; // by their star and their goods
     bool _isQuestPostponed = false;
     bool _isGuardianCheckDue = false;
     Common::Subscriptions _subscriptions;

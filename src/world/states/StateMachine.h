@@ -39,7 +39,7 @@ public:
     void UnloadActiveState();
     void Clear(); // at the end of the program: every state leaves, no scene is asked for any more
 
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
 private:
     void RequireReady(const GameState& state) const;

@@ -95,7 +95,7 @@ TEST(QuestScreens, ALongMessageLeavesTheAnswersOnTheLowestScreen) {
     EXPECT_FALSE(player.Find("Answer 2"));
 }
 
-TEST(QuestScreens, ATraderWhoIsVisitedAgainLacksWhatWasBought) {
+TEST(QuestScreens, ATraderWhoIsVisitedAgainHasAllHisGoods) {
     TestPlayer player;
     InstallMod("trader", {{"trader.json", R"({"ItemType": 15, "Id": 900, "Name": "A trader", "Nodes": [
         {"Id": 1, "Type": 10, "Message": "Fuel?", "Actions": [{"TargetNode": 2, "ButtonText": "How much?"}]},
@@ -111,9 +111,10 @@ TEST(QuestScreens, ATraderWhoIsVisitedAgainLacksWhatWasBought) {
     player.Click("How much?");
     player.Click("Select");
     player.Click("Trade");
+    EXPECT_TRUE(player.Find("×19"));
     player.Press(SDL_SCANCODE_ESCAPE);
     player.Click("How much?");
-    EXPECT_TRUE(player.Find("×19"));
+    EXPECT_TRUE(player.Find("×20"));
 }
 
 TEST(QuestScreens, TheLogShowsTheWayAndAsksBeforeAQuestIsAbandoned) {

@@ -64,7 +64,7 @@ std::vector<SharedShip> ChooseSquad(std::vector<SharedShip> ships, Engine::Conte
     Player::ShipSquad squad;
     for (const auto& ship : ships) {
         squad.Add(ship);
-        if (!squad.CheckIfValid(game.Get<Player::PlayerSkills>(), false)) squad.Remove(ship);
+        if (!squad.FitsIntoHangar(game.Get<Player::PlayerSkills>())) squad.Remove(ship);
     }
     return squad.Ships();
 }

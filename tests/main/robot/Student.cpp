@@ -64,7 +64,7 @@ bool Student::LacksBerth() const {
     auto largest = GameDatabase::SizeClass::Cruiser;
     for (const auto& ship : _game.Get<Player::PlayerFleet>().Ships)
         largest = std::max(largest, ship->Model().SizeClass());
-    return _game.Get<Player::PlayerSkills>().AvailableHangarSlots(largest) == 0;
+    return _game.Get<Player::PlayerSkills>().HangarSlotsThatFit(largest) == 0;
 }
 
 void Student::Research() {

@@ -145,9 +145,9 @@ TEST(ShipSquad, ForgottenSkillsTakeTheirBerthsAlong) {
     TestWorld world;
     auto& squad = world.Fleet.ActiveShipGroup;
     for (const auto size : {Frigate, Frigate, Frigate, Destroyer}) squad.Add(world.AddShip(size));
-    EXPECT_FALSE(squad.CheckIfValid(world.Skills, false));
+    EXPECT_FALSE(squad.FitsIntoHangar(world.Skills));
     world.Learn(SkillType::HangarSlot1);
-    EXPECT_TRUE(squad.CheckIfValid(world.Skills, false));
+    EXPECT_TRUE(squad.FitsIntoHangar(world.Skills));
 
     const float power = world.Fleet.Power();
     world.Skills.Reset();

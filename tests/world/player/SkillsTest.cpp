@@ -66,7 +66,7 @@ TEST(SkillGraph, NeverEnlargesABerthThatThePlayerLacks) {
     for (const auto& [cost, id] : byCost) {
         world.Skills.TryAdd(id);
         for (const auto size : {SizeClass::Frigate, SizeClass::Destroyer, SizeClass::Cruiser, SizeClass::Battleship})
-            ASSERT_GE(world.Skills.GetAvailableHangarSlots(size), 0) << id;
+            ASSERT_GE(world.Skills.HangarSlotsOfSize(size), 0) << id;
     }
     EXPECT_EQ(world.Skills.PointsSpent(), skills.TotalSkills());
     EXPECT_EQ(world.Skills.AvailablePoints(), 0);

@@ -14,8 +14,8 @@ namespace Combat {
 class InputSystemKeyboard : public Engine::Service, public Keyboard {
 public:
     explicit InputSystemKeyboard(Engine::Context& scene);
-    void Initialize();
-    void Tick(float elapsedTime);
+    void Initialize() override;
+    void Tick(float elapsedTime) override;
 
 private:
     void OnKeyBindingsChanged(std::string_view config);

@@ -24,8 +24,8 @@ struct ScreenControls {
 class InputSystemMouse : public Engine::Service, public Mouse {
 public:
     explicit InputSystemMouse(Engine::Context& scene);
-    void Initialize();
-    void Tick(float elapsedTime);
+    void Initialize() override;
+    void Tick(float elapsedTime) override;
 
 private:
     static constexpr float DeactivationCooldown = 0.5f;

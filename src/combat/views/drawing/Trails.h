@@ -32,13 +32,13 @@ struct Trail {
 class Trails : public Engine::Service {
 public:
     explicit Trails(Engine::Context& scene);
-    void Initialize();
+    void Initialize() override;
 
     std::shared_ptr<Trail> Create(); // At the lowest quality there are no trails, and it gives null.
     std::size_t Count() const { return _trails.size(); }
 
-    void Tick(float elapsedTime);
-    void Draw(Engine::Canvas& canvas);
+    void Tick(float elapsedTime) override;
+    void Draw(Engine::Canvas& canvas) override;
 
 private:
     const Scene& _scene;

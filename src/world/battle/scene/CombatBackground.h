@@ -29,9 +29,9 @@ class CombatBackground : public Engine::Service {
 public:
     explicit CombatBackground(Engine::Context& scene);
 
-    void Initialize();
-    void Tick(float elapsedTime);
-    void Draw(Engine::Canvas& canvas);
+    void Initialize() override;
+    void Tick(float elapsedTime) override;
+    void Draw(Engine::Canvas& canvas) override;
 
 private:
     // A picture that repeats without end. Lengths are world units.

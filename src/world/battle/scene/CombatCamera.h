@@ -30,8 +30,8 @@ public:
 
     explicit CombatCamera(Engine::Context& scene);
 
-    void Initialize();
-    void Tick(float elapsedTime);
+    void Initialize() override;
+    void Tick(float elapsedTime) override;
 
     // The part of the screen's width that the ships may have, from 0 to 1.
     void SetRoom(float left, float right) { _room = {left, right}; }

@@ -17,7 +17,7 @@ class CombatModel;
 class FleetPreloader : public Engine::Service {
 public:
     explicit FleetPreloader(Engine::Context& scene);
-    void Initialize();
+    void Initialize() override;
 
 private:
     const CombatModel& _model;

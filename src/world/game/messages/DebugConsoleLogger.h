@@ -31,8 +31,8 @@ class DebugConsoleLogger : public Engine::Service, public Common::Logger {
 public:
     explicit DebugConsoleLogger(Engine::Context& context);
     ~DebugConsoleLogger() override;
-    void Initialize();
-    void Tick(float elapsedTime);
+    void Initialize() override;
+    void Tick(float elapsedTime) override;
 
     // It fires on the main thread, in the frame after a warning, an error or an exception.
     Common::Signal<> MessageReceived;

@@ -21,7 +21,7 @@ enum class StateType;
 class NotificationManager : public Engine::Service {
 public:
     explicit NotificationManager(Engine::Context& context);
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
 private:
     void ShowMessage(const std::string& message);

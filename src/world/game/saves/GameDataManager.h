@@ -44,8 +44,8 @@ class GameDataManager : public Engine::Service {
 public:
     explicit GameDataManager(Engine::Context& context);
     ~GameDataManager() override;
-    void Initialize();
-    void Tick(float elapsedTime);
+    void Initialize() override;
+    void Tick(float elapsedTime) override;
 
     // It does nothing before the game has begun. If it fails, the player is told once, until it works again.
     bool SaveSession() { return CheckSaving(TrySave()); }

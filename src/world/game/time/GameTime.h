@@ -18,7 +18,7 @@ namespace Game {
 class GameTime : public Engine::Service {
 public:
     explicit GameTime(Engine::Context& context);
-    void Tick(float elapsedTime);
+    void Tick(float elapsedTime) override;
 
     std::int64_t TotalPlayTime() const { return _totalPlayTime; } // in ticks
     void Save();                                                  // into the session

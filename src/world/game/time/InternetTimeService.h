@@ -19,8 +19,8 @@ struct ServerTimeReceivedSignal : Common::Signal<DateTime> {};
 class InternetTimeService : public Engine::Service {
 public:
     explicit InternetTimeService(Engine::Context& context);
-    void Initialize() { Request(); }
-    void Tick(float elapsedTime);
+    void Initialize() override { Request(); }
+    void Tick(float elapsedTime) override;
 
     bool HasBeenReceived() const { return _received.has_value(); }
     // The last answer, which stands still until the next one. Before the first it is the device's clock.

@@ -72,8 +72,8 @@ PlayerFleet::PlayerFleet(Engine::Context& context)
     _subscriptions += Ships.ItemRemovedEvent.Subscribe([this](const SharedShip& ship) { OnShipRemoved(ship); });
     _subscriptions += Ships.DataChangedEvent.Subscribe([this] { _dataChanged = true; });
     _subscriptions += context.Get<Session::SessionAboutToSaveSignal>().Subscribe([this] { Save(); });
-    _subscriptions += context.Get<Session::PlayerSkillsResetSignal>().Subscribe(
-        [this] { ActiveShipGroup.CheckIfValid(_skills, true); });
+    _subscriptions +=
+        context.Get<Session::PlayerSkillsResetSignal>().Subscribe([this] { ActiveShipGroup.RemoveExcess(_skills); });
 }
 
 float PlayerFleet::Power() const {
@@ -150,7 +150,7 @@ void PlayerFleet::OnSessionCreated() {
         if (SalvageUnknownHulls(stored, _database, storage)) _dataChanged = true;
 
     for (const auto& ship : Ships) ShipEditor::ShipValidator::RemoveInvalidParts(*ship, &storage);
-    ActiveShipGroup.CheckIfValid(_skills, true);
+    ActiveShipGroup.RemoveExcess(_skills);
 }
 
 void PlayerFleet::Save() {

@@ -20,7 +20,7 @@ public:
     explicit FreeSlots(const PlayerSkills& skills) {
         using enum SizeClass;
         for (const auto size : {Undefined, Frigate, Destroyer, Cruiser, Battleship, Titan, Starbase})
-            _counts[size] = skills.GetAvailableHangarSlots(size);
+            _counts[size] = skills.HangarSlotsOfSize(size);
     }
 
     bool TryTakeBestSlot(SizeClass size) {
@@ -91,16 +91,16 @@ void ShipSquad::Rearrange(std::span<const SizeClass> newOrder) {
     }
 }
 
-bool ShipSquad::CheckIfValid(const PlayerSkills& skills, bool removeInvalid) {
+bool ShipSquad::FitsIntoHangar(const PlayerSkills& skills) const {
     FreeSlots freeSlots(skills);
-    bool isValid = true;
-    for (int i = 0; i < Count(); ++i) {
-        if (!_slots[i] || freeSlots.TryTakeBestSlot(_slots[i]->Model().SizeClass())) continue;
-        if (!removeInvalid) return false;
-        Set(i, nullptr);
-        isValid = false;
-    }
-    return isValid;
+    return std::ranges::all_of(
+        Ships(), [&](const SharedShip& ship) { return freeSlots.TryTakeBestSlot(ship->Model().SizeClass()); });
+}
+
+void ShipSquad::RemoveExcess(const PlayerSkills& skills) {
+    FreeSlots freeSlots(skills);
+    for (const auto& ship : Ships())
+        if (!freeSlots.TryTakeBestSlot(ship->Model().SizeClass())) Remove(ship);
 }
 
 } // namespace Player

@@ -38,7 +38,8 @@ public:
     void Rearrange(std::span<const GameDatabase::SizeClass> newOrder);
 
     // Whether the hangar that the skills give has room for all of these ships.
-    bool CheckIfValid(const PlayerSkills& skills, bool removeInvalid);
+    bool FitsIntoHangar(const PlayerSkills& skills) const;
+    void RemoveExcess(const PlayerSkills& skills); // those that it has no room for
 
 private:
     std::vector<SharedShip> _slots;

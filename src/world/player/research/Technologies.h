@@ -18,7 +18,7 @@ namespace Player {
 class Technologies : public Engine::Service {
 public:
     explicit Technologies(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
     Technology* Get(GameDatabase::ItemId<GameDatabase::Technology> id) const; // An unknown id is logged and gives none.
     TechnologyList All() const { return TechnologyList(_current); }

@@ -175,7 +175,7 @@ int PlayerSkills::CraftingLevelModifier() const {
     return -Settings().CraftingLevelReduction(GetSkillLevel(SkillType::CraftingLevel));
 }
 
-int PlayerSkills::AvailableHangarSlots(SizeClass size) const {
+int PlayerSkills::HangarSlotsThatFit(SizeClass size) const {
     switch (size) {
     case SizeClass::Frigate: return FirstSlots + GetSkillLevel(SkillType::HangarSlot1);
     case SizeClass::Destroyer: return FirstDestroyerSlots + GetSkillLevel(SkillType::HangarSlot2);
@@ -186,9 +186,9 @@ int PlayerSkills::AvailableHangarSlots(SizeClass size) const {
     }
 }
 
-int PlayerSkills::GetAvailableHangarSlots(SizeClass size) const {
+int PlayerSkills::HangarSlotsOfSize(SizeClass size) const {
     if (size < SizeClass::Frigate || size > SizeClass::Titan) return 0;
-    return AvailableHangarSlots(size) - AvailableHangarSlots(SizeClass{static_cast<int>(size) + 1});
+    return HangarSlotsThatFit(size) - HangarSlotsThatFit(SizeClass{static_cast<int>(size) + 1});
 }
 
 } // namespace Player

@@ -67,8 +67,8 @@ public:
     float CraftingPriceScale() const;
     int CraftingLevelModifier() const;
 
-    int AvailableHangarSlots(GameDatabase::SizeClass size) const;    // that are large enough for the class
-    int GetAvailableHangarSlots(GameDatabase::SizeClass size) const; // of exactly that class
+    int HangarSlotsThatFit(GameDatabase::SizeClass size) const;
+    int HangarSlotsOfSize(GameDatabase::SizeClass size) const; // without the larger ones
 
 private:
     struct Summary {

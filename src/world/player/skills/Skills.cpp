@@ -1,6 +1,5 @@
 #include "world/player/skills/Skills.h"
 
-#include "common/containers/Sequences.h"
 #include "constructor/ship/Experience.h"
 #include "database/Database.h"
 #include "database/records/Factions.h"
@@ -8,6 +7,7 @@
 #include "engine/platform/Files.h"
 #include "session/content/Achievements.h"
 #include "session/SessionData.h"
+#include "world/player/skills/SkillLinks.h"
 
 #include <nlohmann/json.hpp>
 
@@ -38,8 +38,8 @@ void Skills::Read(const std::string& text) {
         for (const int neighbour : node.value("Neighbours", std::vector<int>())) lines.emplace_back(id, neighbour);
     }
     for (const auto& [first, second] : lines) {
-        Common::AddIfNotExists(_nodes[_indexById.at(first)].Neighbours, second);
-        Common::AddIfNotExists(_nodes[_indexById.at(second)].Neighbours, first);
+        AddLink(_nodes[_indexById.at(first)], second);
+        AddLink(_nodes[_indexById.at(second)], first);
     }
 }
 

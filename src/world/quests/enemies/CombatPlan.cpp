@@ -1,5 +1,6 @@
 #include "world/quests/enemies/CombatPlan.h"
 
+#include "constructor/Distance.h"
 #include "database/records/All.h"
 #include "database/ShipBuildQuery.h"
 #include "world/quests/FactionFilter.h"
@@ -16,7 +17,7 @@ ShipBuildQuery::Builds CreateFleet(const Fleet& enemy, const Faction& faction, i
                                    const Database& database) {
     Common::Random random(seed);
     const FactionFilter filter(&enemy.Factions, level, faction);
-    const int count = enemy.NoRandomShips ? 0 : FleetSize(level, random);
+    const int count = enemy.NoRandomShips ? 0 : Constructor::Distance::FleetSize(level, random);
     auto ships = ShipBuildQuery::EnemyShips(database)
                      .Common()
                      .FilterByStarDistance(level, ShipBuildQuery::FilterMode::SizeAndDifficulty)
@@ -38,12 +39,6 @@ QuestEnemyData CreateCombatPlan(const Fleet& enemy, const QuestInfo& quest, cons
             .StarLevel = quest.Level,
             .EnemyLevel = enemyLevel,
             .Seed = quest.Seed};
-}
-
-int FleetSize(int distance, Common::Random& random) {
-    const int first = random.Next(100);
-    const int second = random.Next(100);
-    return std::min(first * second / 2000 + 3, distance / 3) + 1;
 }
 
 } // namespace Quests

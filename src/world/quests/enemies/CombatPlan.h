@@ -2,9 +2,6 @@
 
 #include "world/quests/enemies/QuestEnemyData.h"
 
-namespace Common {
-class Random;
-}
 namespace GameDatabase {
 class Database;
 }
@@ -17,8 +14,5 @@ struct QuestInfo;
 // shown is the enemy that attacks.
 QuestEnemyData CreateCombatPlan(const GameDatabase::Fleet& enemy, const QuestInfo& quest,
                                 const GameDatabase::Database& database);
-
-// How many random ships come: one near home, four to eight far out.
-int FleetSize(int distance, Common::Random& random);
 
 } // namespace Quests

@@ -11,7 +11,7 @@ namespace Galaxy {
 class MapScaler : public Engine::Service {
 public:
     explicit MapScaler(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
     float CameraZoom() const { return _cameraZoom; }
     float Zoom() const; // where the camera is heading

@@ -17,7 +17,7 @@ namespace Galaxy {
 class StarField : public Engine::Service {
 public:
     explicit StarField(Engine::Context& context);
-    void Initialize() { _shared.LoadPictures(); }
+    void Initialize() override { _shared.LoadPictures(); }
 
     const StarView* Find(int starId) const;
     // The nearest star within the radius, other than the one where the player is.

@@ -23,7 +23,7 @@ namespace Galaxy {
 class StarSystem : public Engine::Service {
 public:
     explicit StarSystem(Engine::Context& context);
-    void Initialize();
+    void Initialize() override;
 
     std::function<void(Common::Vector2 point)> OnMoved; // The camera should look at this point of the map.
 

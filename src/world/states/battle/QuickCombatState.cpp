@@ -14,7 +14,8 @@ namespace {
 std::shared_ptr<CombatModel> CreateCombatModel(Engine::Context& context, const QuickBattleSettings& settings) {
     const auto seed = context.Get<BattleSeed>().Value;
     auto random = seed ? Common::Random(*seed) : Common::Random();
-    const auto setup = SetUpQuickBattle(settings, context, context, random);
+    const auto setup =
+        SetUpQuickBattle(settings, context.Get<GameDatabase::Database>(), context.Get<Session::SessionData>(), random);
     return context.Get<CombatModelBuilder>().Build(setup);
 }
 

@@ -28,7 +28,7 @@ class ShipEditorContext : public Engine::Service,
 public:
     explicit ShipEditorContext(Engine::Context& context);
 
-    void Initialize();
+    void Initialize() override;
 
     std::shared_ptr<Constructor::CommonShip> Ship() const override { return _ship; }
     IInventoryProvider& Inventory() override { return *this; }
