@@ -51,7 +51,7 @@ void StringListSetting::Save() {
 
 GameSettings::GameSettings(Engine::Context& context) : _store(context) {
     _gamePaused = context.Get<GamePausedSignal>().Subscribe([this](bool paused) {
-        if (paused) _store.Flush();
+        if (paused) Save();
     });
 }
 

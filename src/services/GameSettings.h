@@ -80,6 +80,7 @@ class GameSettings : public Engine::Service {
 public:
     explicit GameSettings(Engine::Context& context);
     void Initialize() override;
+    bool Save() { return _store.Flush(); } // false when the disk refuses them
 
     Setting<float> MusicVolume{_store, "music_volume", 1.0f};
     Setting<float> SoundVolume{_store, "sound_volume", 0.5f};

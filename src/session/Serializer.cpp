@@ -10,11 +10,16 @@ namespace {
 
 constexpr std::uint32_t Magic = 0x5AFE5AFE;
 constexpr std::int32_t Format = 1;
-constexpr std::int32_t Version = 3 << 16; // the low half counts changes that old readers don't notice
 constexpr std::uint32_t EndMarker = 0xDEADC0DE;
 
+// How many sections the games of each version have, the first version's first. Those are of `Legacy::FirstModel`.
+constexpr std::size_t SectionCounts[] = {19, 19, 20};
+constexpr std::int32_t NewestVersion = std::size(SectionCounts);
+static_assert(SectionCounts[NewestVersion - 1] == Model::SaveGameData::Fields::Count,
+              "Games with another number of sections need a version of their own.");
+
 std::unique_ptr<Model::SaveGameData> ReadModel(Common::ByteReader& bytes, int version) {
-    if (version < 1 || version > 3) return nullptr;
+    if (version < 1 || version > NewestVersion) return nullptr;
     SessionDataReader source(bytes);
     auto model = std::make_unique<Model::SaveGameData>();
     Model::Reader reader(source, model.get());
@@ -22,10 +27,8 @@ std::unique_ptr<Model::SaveGameData> ReadModel(Common::ByteReader& bytes, int ve
         Legacy::FirstModel old(*model);
         old.Read(reader);
         old.Upgrade();
-    } else if (version == 2) {
-        reader.Read(*model, 19); // there were no ship presets
     } else {
-        reader.Read(*model);
+        reader.Read(*model, SectionCounts[version - 1]);
     }
     return model;
 }
@@ -36,7 +39,7 @@ Common::Bytes Serialize(const Model::SaveGameData& model) {
     Common::ByteWriter bytes;
     bytes.WriteUint(Magic);
     bytes.WriteInt(Format);
-    bytes.WriteInt(Version);
+    bytes.WriteInt(NewestVersion << 16); // the low half counts changes that old readers don't notice
     SessionDataWriter target(bytes);
     Model::Writer(target).Write(model);
     target.Finish();

@@ -277,6 +277,18 @@ TEST_F(Mods, AnArchiveSkipsWhatItCannotUse) {
     EXPECT_FALSE(_database.IsEditable());
 }
 
+TEST_F(Mods, AFolderWhoseNameCannotNameASavedGameNeedsAnId) {
+    for (const auto& name : {std::string("a\\b"), std::string(240, 'x')}) {
+        Add(name + "/settings.json", Settings);
+        _database.LookForMods();
+        EXPECT_THAT(_log.Take(), HasSubstr("A mod's id cannot be")) << name;
+        Add(name + "/id", "Long\nshort\n");
+        _database.LookForMods();
+        EXPECT_TRUE(_database.TryLoad("short", _error)) << _error;
+        std::filesystem::remove_all(Path(name));
+    }
+}
+
 TEST_F(Mods, ArchivesCannotNameFilesElsewhereNorCrashTheGame) {
     for (const auto* id : {"../savegame", "a\\b", "..", "a\nb"}) {
         Add("evil.mod", Archive(Header("Evil", id)));

@@ -90,16 +90,19 @@ TEST_F(StartTest, WithoutAFolderForThePlayersFilesItSaysWhereTheyGo) {
     std::filesystem::current_path(before);
 }
 
-TEST_F(StartTest, ADamagedSettingsFileIsKeptAndNamed) {
+TEST_F(StartTest, ADamagedFileOfSettingsIsKeptAndNamed) {
     const ExpectedErrors errors{"The settings can't be read"};
-    Engine::WriteFile(Services::DataFolder() / "settings.json", "{\"mod\": \"mine\",}");
+    for (const auto* file : {"settings", "arena"})
+        Engine::WriteFile(Services::DataFolder() / (std::string(file) + ".json"), "{\"mod\": \"mine\",}");
     Start();
-    const auto kept = (Services::DataFolder() / "settings.damaged1.json").string();
-    EXPECT_NE(Find(Get<Services::Localization>().GetString("$SettingsDamaged", kept)), nullptr);
-    Look("DamagedSettings");
-    Click("$Ok");
-    Quit();
-    EXPECT_EQ(Engine::ReadFile(kept), "{\"mod\": \"mine\",}");
+    for (const auto& [file, key] : {std::pair("settings", "SettingsDamaged"), {"arena", "ArenaRatingDamaged"}}) {
+        const auto kept = (Services::DataFolder() / (std::string(file) + ".damaged1.json")).string();
+        EXPECT_NE(Find(Get<Services::Localization>().GetString(std::string("$") + key, kept)), nullptr) << key;
+        EXPECT_EQ(Engine::ReadFile(kept), "{\"mod\": \"mine\",}");
+        Proofread(key);
+        Click("$Ok");
+        Wait(1);
+    }
 }
 
 TEST_F(StartTest, WithoutASoundCardItSaysSoAndRuns) {

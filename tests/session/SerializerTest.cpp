@@ -1,5 +1,5 @@
 #include "session/Serializer.h"
-#include "session/legacy/FirstModel.h"
+#include "common/streams/Base64.h"
 #include "session/model/Coding.h"
 #include "support/Mutation.h"
 #include "support/RecordingLog.h"
@@ -31,41 +31,24 @@ template <class Write> Common::Bytes Save(int version, Write write) {
     return bytes.Take();
 }
 
-Common::Bytes FirstVersion(const Model::SaveGameData& m, const Legacy::FirstModel& old) {
-    return Save(1, [&](Model::Writer writer) {
-        const auto write = [&](const auto&... values) { (writer.Write(values), ...); };
-        // These two records are spelled out, so that a change in the order of their fields is noticed.
-        const auto writeBosses = [&] {
-            write(old.Bosses.Count());
-            for (const auto& [star, boss] : old.Bosses) write(star, boss.DefeatCount, boss.LastDefeatTime);
-        };
-        const auto writePurchases = [&] {
-            write(old.Purchases.Count());
-            for (const auto& [star, items] : old.Purchases) {
-                write(star, items.Count());
-                for (const auto& [item, purchase] : items) write(item, purchase.Time, purchase.Quantity);
-            }
-        };
-        write(m.Game, m.Achievements);
-        writeBosses();
-        write(m.CommonObjects, old.CompletedEvents, m.Fleet, m.Iap, m.Pvp);
-        write(old.Components, m.Inventory.Satellites, m.Quests, old.DefeatedFleets, m.Regions.Factions, m.Research);
-        write(m.Resources);
-        writePurchases();
-        write(m.Social, m.StarMap.PlayerPosition, m.StarMap.MapModeZoom);
-        write(m.StarMap.StarModeZoom, old.Occupants, m.StarMap.PlanetData, m.StarMap.Bookmarks);
-        write(m.Statistics, m.Upgrades, m.Wormholes);
-    });
-}
-
-Common::Bytes SecondVersion(const Model::SaveGameData& model) {
-    return Save(2, [&](Model::Writer writer) {
-        const auto write = [&](const auto& section) {
-            if constexpr (!std::is_same_v<decltype(section), const Model::ShipPresetsData&>) writer.Write(section);
-        };
-        Model::SaveGameData::Fields::ForEach(model, write);
-    });
-}
+// What `Play` does, as each version of the game saved it. Players still have such files, so these bytes never change.
+constexpr const char* SavedGames[] = {
+    // The first version, among others with ids of -1, which name nothing
+    "/lr+WgEAAAAAAAEAAAAAAIn/HwAA9ZXn8r8/Fc1b9/9TAKC+8lz+l0gEI+MR+f8B4IT03S7/m4/E/w8AlgDvYPlfItlKJP//BQAAAAAAAABM"
+    "pP5/AHBuotDL/xqJMAQAAABHbmF0P////4dwIqnIeIQagxyrZKYi4xFqDHKskpkpkv1HGv8BAAAAmFAiFRmPUGOQY5VMEhFIjMWEZP4DMCAQ"
+    "UJH//A8IBFSmkUhkEolYPhFZlEQiYZoGK5FIJM+KZKYplhAZskyj0XgcJzIPiFMmEYklQonYGP0HQL5AJWJjFExEhiKRTAAEAAAAZnVlbP8/"
+    "ANhI2Anmf5mPlat+wFw1CQAAwD8AAEBAqXQmHMkmohqJxH8EAAAAspFIAgYAAADQlNC+0LyJ8LB4ECcS2UgoGAwB3sCt3g==",
+    // The second version
+    "/lr+WgEAAAAAAAIAAAAAAIn/HwAA9ZXn8r8/Fc1b9/9TAKC+8lz+l0gEE+ORiCaSrUTy/18AAAAAAAAAwEQy2kiEAQQAAABHbmF0P////4dw"
+    "IqnIeIQagxyrZKYi4xFqDHKskpkpkv1HGv8BAAAAmFAiFRmPUGOQY5VMEhFIjMWEJLpmyEkqkUkkYvlEZFESiYRpGqxEIpE8K5KZpkTmHwDK"
+    "mnukkIjEEqFEbIz+AyBfoBKxMQomIkORSCYABAAAAGZ1ZWzRzMfKVT9grpoEAADAPwAAQECRUEYnEhaJ/wgAAABkI5EEBgAAANCU0L7QvInw"
+    "sHgQJxLZSCgYDAHewK3e",
+    // The third version
+    "/lr+WgEAAAAAAAMAAAAAAIn/HwAA9ZXn8r8/Fc1b9/9TAKC+8lz+l0gEE+ORiCaSrUTy/18AAAAAAAAAwEQy2kiEAQQAAABHbmF0P////4dw"
+    "IqnIeIQagxyrZKYi4xFqDHKskpkpkv1HGv8BAAAAmFAiFRmPUGOQY5VMEhFIjMWEJLpmyEkqkUkkYvlEZFESiYRpGqxEIpE8K5KZpkTmHwDK"
+    "mnukkIjEEqFEbIz+AyBfoBKxMQomIkORSCYABAAAAGZ1ZWzRzMfKVT9grpoEAADAPwAAQECRUEYnEhaJ/wgAAABkI5EEBgAAANCU0L7QvInw"
+    "sHgQJxLZSCgYDCXCBAAAAEZhc3SJVGQ8Qo1BjlUyCSVSkfEINQY5VskE3sCt3g==",
+};
 
 TEST(Serializer, ANewGameTakesFewBytes) {
     Model::SaveGameData model;
@@ -147,7 +130,7 @@ TEST(Serializer, RefusesWhatItCannotRead) {
     const std::pair<Common::Bytes, const char*> cases[] = {
         {with(0, 0), ""}, // no saved game at all
         {with(4, 2), "SessionSerializer: savegame format is not supported - 2\n"},
-        {with(10, 4), "SessionSerializer: EoF marker was not found\n"},
+        {with(10, 99), "SessionSerializer: EoF marker was not found\n"}, // a version to come
         {with(valid.size() - 1, 0), "SessionSerializer: EoF marker was not found\n"},
         {{valid.begin(), valid.end() - 1}, "The data ends too early\n"},
         {repeatedKey, "The key is in the map already\n"},
@@ -160,42 +143,24 @@ TEST(Serializer, RefusesWhatItCannotRead) {
     }
 }
 
-TEST(Serializer, TheSecondVersionHadNoShipPresets) {
-    TestSession session;
-    Play(session);
-    const auto& played = session->Data();
-    const auto model = Deserialize(SecondVersion(played), Content());
-    ASSERT_TRUE(model);
-    EXPECT_EQ(model->ShipPresets.Presets.Count(), 0);
-    session->ShipPresets.Presets().Clear();
-    EXPECT_EQ(Serialize(*model), Serialize(played));
+// From the second version on, a game is the beginning of a newer one.
+TEST(Serializer, GamesOfEveryVersionLoadUnchanged) {
+    EXPECT_EQ(std::size(SavedGames), Serialize(Model::SaveGameData())[10]) << "The newest version has no game here.";
+    for (const auto* text : std::span(SavedGames).subspan(1)) {
+        auto saved = Common::FromBase64(text);
+        const auto model = Deserialize(saved, Content());
+        ASSERT_TRUE(model) << text;
+        auto written = Serialize(*model);
+        const auto end = saved.size() - 5; // A newer section may begin within the last byte before the end marker.
+        saved[10] = written[10];           // the version
+        saved.resize(end);
+        written.resize(end);
+        EXPECT_EQ(written, saved);
+    }
 }
 
 TEST(Serializer, UpgradesTheFirstVersion) {
-    constexpr std::int64_t Start = 1'000'000 * TestSession::Hour;
-    const auto after = [&](double hours) { return Start + static_cast<std::int64_t>(hours * TestSession::Hour); };
-    Model::SaveGameData kept;
-    kept.Game.Seed = 1;
-    kept.Game.StartTime = Start;
-    kept.StarMap.StarModeZoom = 3;
-    kept.Regions.Factions.Add(1, 6);
-    kept.Inventory.Satellites.Add(4, 2);
-    Legacy::FirstModel old(kept);
-    old.Bosses.Add(30, {2, after(1.5)});
-    old.Bosses.Add(31, {1, after(-9)});
-    old.CompletedEvents.Add(5, after(3));
-    for (const auto& [region, fleets] : {std::pair(1, 0), {2, 100}, {3, -1}, {-1, -1}, {5006, 3}, {20000, 3}})
-        old.DefeatedFleets.Add(region, fleets);
-    for (int occupant = 3; occupant >= 0; --occupant) old.Occupants.Add(10 + occupant, occupant);
-    old.Occupants.Add(-1, 1); // no star
-    old.Purchases.Add(9, Session::ObservableMap<std::string, Legacy::PurchaseInfo>());
-    auto purchases = old.Purchases[9];
-    purchases.Add("fuel", {after(7), 3});
-    old.Components.Add(0x5'01'02'03'00, 2);
-    old.Components.Add(0x5'01'02'03'FF, 3); // the lowest byte means nothing
-    old.Components.Add(-1, 1);
-
-    const auto model = Deserialize(FirstVersion(kept, old), Content());
+    const auto model = Deserialize(Common::FromBase64(SavedGames[0]), Content());
     ASSERT_TRUE(model);
     EXPECT_EQ(model->Bosses.Bosses[30].DefeatCount, 2);
     EXPECT_EQ(model->Bosses.Bosses[30].LastDefeatTime, 1);
@@ -207,35 +172,24 @@ TEST(Serializer, UpgradesTheFirstVersion) {
     EXPECT_EQ(model->Regions.MilitaryPower[20000], 970u);
     EXPECT_FALSE(model->Regions.MilitaryPower.ContainsKey(3));
     EXPECT_THAT(model->Regions.CapturedBases, ElementsAre(3));
-    EXPECT_EQ(model->Regions.Factions[1], 6);
+    EXPECT_EQ(model->Regions.Factions[2], 6);
     EXPECT_THAT(model->StarMap.DiscoveredStars, ElementsAre(10, 11, 12, 13));
     EXPECT_THAT(model->StarMap.SecuredStars, ElementsAre(11, 12));
     EXPECT_THAT(model->StarMap.EnemiesOnStars, ElementsAre(12, 13));
     EXPECT_EQ(model->StarMap.StarModeZoom, 3);
     EXPECT_EQ(model->Shop.Purchases[9]["fuel"].Time, 7);
     EXPECT_EQ(model->Shop.Purchases[9]["fuel"].Quantity, 3);
-    EXPECT_EQ(model->Inventory.Satellites[4], 2);
+    EXPECT_EQ(model->Inventory.Satellites[3], 1);
+    EXPECT_EQ(model->Wormholes.Routes[4], 8);
     EXPECT_EQ(model->Inventory.Components.Count(), 2);
     EXPECT_EQ((model->Inventory.Components[{.Id = 5, .Quality = 1, .Modification = 2, .UpgradeLevel = 3}]), 5);
     EXPECT_EQ((model->Inventory.Components[{.Id = 0, .Quality = 255, .Modification = 255, .UpgradeLevel = 255}]), 1);
 }
 
 TEST(Serializer, ADamagedGameIsRefusedOrCanBeSavedAgain) {
-    TestSession session;
-    Play(session);
-    Model::SaveGameData empty;
-    Legacy::FirstModel old(empty);
-    old.DefeatedFleets.Add(7, 3);
-    old.Bosses.Add(30, {2, 5});
-    old.CompletedEvents.Add(5, 1000);
-    old.Occupants.Add(10, 2);
-    old.Components.Add(0x5'01'02'03'00, 2);
-    old.Purchases.Add(9, Session::ObservableMap<std::string, Legacy::PurchaseInfo>());
-    auto purchases = old.Purchases[9];
-    purchases.Add("fuel", {7, 3});
-    RecordingLog quiet;
-    for (const auto& bytes :
-         {session.Session.Serialize(), SecondVersion(session->Data()), FirstVersion(session->Data(), old)}) {
+    const RecordingLog quiet;
+    for (const auto* text : SavedGames) {
+        const auto bytes = Common::FromBase64(text);
         ASSERT_TRUE(Deserialize(bytes, Content()));
         ReadDamaged(bytes, [](const Common::Bytes& damaged) {
             std::unique_ptr<Model::SaveGameData> model;

@@ -64,6 +64,7 @@ FolderSource::FolderSource(std::filesystem::path folder)
             _id = lines[1];
         }
     }
+    if (!IsSafeId(_id)) throw DatabaseException("A mod's id cannot be \"" + _id + '"');
     _version = FindVersion(files, ModLimits(_name));
 }
 

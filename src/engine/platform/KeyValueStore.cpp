@@ -55,8 +55,8 @@ void KeyValueStore::Delete(std::string_view key) {
     _changed = true;
 }
 
-void KeyValueStore::Flush() {
-    if (!_changed) return;
+bool KeyValueStore::Flush() {
+    if (!_changed) return true;
     auto values = nlohmann::json::object();
     for (const auto& entry : _values) std::visit([&](const auto& value) { values[entry.first] = value; }, entry.second);
     try {
@@ -65,6 +65,7 @@ void KeyValueStore::Flush() {
     } catch (const std::exception& error) {
         Common::EngineLog().LogException(error);
     }
+    return !_changed;
 }
 
 } // namespace Engine

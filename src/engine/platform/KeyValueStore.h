@@ -28,7 +28,7 @@ public:
     void Set(std::string_view key, std::variant<int, float, std::string> value);
     void Delete(std::string_view key);
     bool Has(std::string_view key) const { return _values.contains(key); }
-    void Flush();
+    bool Flush(); // false, and a line in the log, when the file can't be written
 
     // A file that can't be read is kept under another name, since somebody may want to mend it. Empty: it was fine.
     const std::filesystem::path& DamagedFile() const { return _damagedFile; }

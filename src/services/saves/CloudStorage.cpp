@@ -25,9 +25,9 @@ Common::Bytes ToNamedBlocks(Common::ByteReader& reader) {
     writer.WriteInt(static_cast<std::int32_t>(std::size(names)));
     for (const auto* name : names) {
         writer.WriteString(name);
-        const auto block = reader.ReadByteArray();
-        if (block.empty() && name == names[0]) throw std::runtime_error("The copy has no game in it");
-        writer.WriteByteArray(block);
+        const auto length = reader.ReadInt();
+        if (length < 0 || (length == 0 && name == names[0])) throw std::runtime_error("The copy has no game in it");
+        writer.WriteByteArray(reader.Read(length));
     }
     return writer.Take();
 }

@@ -18,6 +18,9 @@ template <class Record, class... Values> consteval std::size_t CountMembers() {
 
 struct Section;
 
+// The struct in which a member stands.
+template <class Record, class Field> Record* RecordOf(Field Record::*);
+
 // How the model is stored: each of its types names its members once, in the order in which a saved game holds them.
 //
 //     struct BossInfo {
@@ -28,11 +31,10 @@ struct Section;
 template <auto... Members> struct FieldList {
     static constexpr std::size_t Count = sizeof...(Members);
 
-    template <class Record, class Visit> static void ForEach(Record& record, Visit visit) {
-        // The model as a whole can't be counted, because it is a class with functions of its own.
-        if constexpr (std::is_aggregate_v<Record>)
-            static_assert(CountMembers<std::remove_const_t<Record>>() == Count + std::is_base_of_v<Section, Record>,
-                          "This record has a member that its Fields lack, so it would not be saved.");
+    template <class Visit> static void ForEach(auto& record, Visit visit) {
+        using Record = std::remove_pointer_t<decltype((RecordOf(Members), ...))>;
+        static_assert(CountMembers<Record>() == Count + std::is_base_of_v<Section, Record>,
+                      "This record has a member that its Fields lack, so it would not be saved.");
         (visit(record.*Members), ...);
     }
 };

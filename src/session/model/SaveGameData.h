@@ -231,41 +231,45 @@ struct ShipPresetsData : Section {
     using Fields = FieldList<&ShipPresetsData::Presets>;
 };
 
+// All sections, in the order in which a saved game holds them. One that players have in their games never changes
+// again, and new values get a section of their own at the end: so older games are read as the beginning of a new one.
+struct Sections : Section {
+    GameData Game{{Owner}};
+    Model::Achievements Achievements{{Owner}};
+    BossData Bosses{{Owner}};
+    CommonObjectData CommonObjects{{Owner}};
+    EventData Events{{Owner}};
+    FleetData Fleet{{Owner}};
+    IapData Iap{{Owner}};
+    PvpData Pvp{{Owner}};
+    Model::Inventory Inventory{{Owner}};
+    QuestData Quests{{Owner}};
+    RegionData Regions{{Owner}};
+    ResearchData Research{{Owner}};
+    ResourcesData Resources{{Owner}};
+    ShopData Shop{{Owner}};
+    SocialData Social{{Owner}};
+    StarMapData StarMap{{Owner}};
+    Model::Statistics Statistics{{Owner}};
+    UpgradesData Upgrades{{Owner}};
+    WormholeData Wormholes{{Owner}};
+    ShipPresetsData ShipPresets{{Owner}};
+
+    using Fields = FieldList<&Sections::Game, &Sections::Achievements, &Sections::Bosses, &Sections::CommonObjects,
+                             &Sections::Events, &Sections::Fleet, &Sections::Iap, &Sections::Pvp, &Sections::Inventory,
+                             &Sections::Quests, &Sections::Regions, &Sections::Research, &Sections::Resources,
+                             &Sections::Shop, &Sections::Social, &Sections::StarMap, &Sections::Statistics,
+                             &Sections::Upgrades, &Sections::Wormholes, &Sections::ShipPresets>;
+};
+
 // The whole model: new, as a game begins, or filled from a saved game. Whoever keeps it makes itself the parent and
 // hears of every change from then on.
-class SaveGameData final : public IDataChangedCallback {
+class SaveGameData final : public IDataChangedCallback, public Sections {
 public:
+    SaveGameData() : Sections{{this}} {}
+
     DataOwner Parent{nullptr};
     void OnDataChanged() override { Parent.Notify(); }
-
-    GameData Game{{this}};
-    Model::Achievements Achievements{{this}};
-    BossData Bosses{{this}};
-    CommonObjectData CommonObjects{{this}};
-    EventData Events{{this}};
-    FleetData Fleet{{this}};
-    IapData Iap{{this}};
-    PvpData Pvp{{this}};
-    Model::Inventory Inventory{{this}};
-    QuestData Quests{{this}};
-    RegionData Regions{{this}};
-    ResearchData Research{{this}};
-    ResourcesData Resources{{this}};
-    ShopData Shop{{this}};
-    SocialData Social{{this}};
-    StarMapData StarMap{{this}};
-    Model::Statistics Statistics{{this}};
-    UpgradesData Upgrades{{this}};
-    WormholeData Wormholes{{this}};
-    ShipPresetsData ShipPresets{{this}};
-
-    using Fields =
-        FieldList<&SaveGameData::Game, &SaveGameData::Achievements, &SaveGameData::Bosses, &SaveGameData::CommonObjects,
-                  &SaveGameData::Events, &SaveGameData::Fleet, &SaveGameData::Iap, &SaveGameData::Pvp,
-                  &SaveGameData::Inventory, &SaveGameData::Quests, &SaveGameData::Regions, &SaveGameData::Research,
-                  &SaveGameData::Resources, &SaveGameData::Shop, &SaveGameData::Social, &SaveGameData::StarMap,
-                  &SaveGameData::Statistics, &SaveGameData::Upgrades, &SaveGameData::Wormholes,
-                  &SaveGameData::ShipPresets>;
 };
 
 } // namespace Session::Model

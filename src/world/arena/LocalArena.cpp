@@ -4,6 +4,7 @@
 #include "database/Database.h"
 #include "engine/Context.h"
 #include "engine/Time.h"
+#include "services/Notices.h"
 #include "world/arena/ArenaPlayer.h"
 #include "world/arena/FleetWebSerializer.h"
 #include "world/arena/LocalOpponent.h"
@@ -37,7 +38,10 @@ std::int64_t UnixSeconds() {
 LocalArena::LocalArena(Engine::Context& context)
     : _database(context),
       _seed(context),
-      _records(context.Get<Settings>().File) {}
+      _records(context.Get<Settings>().File) {
+    if (const auto& damaged = _records.DamagedFile(); !damaged.empty())
+        context.Get<Services::Notices>().Tell("$ArenaRatingDamaged", {damaged.string()});
+}
 
 void LocalArena::GetPlayerInfo(const std::string&, Receiver receiver) {
     receiver({.Body = _records.Has(RatingKey) ? PlayerInfo() : ""});

@@ -16,6 +16,11 @@
 #include <gmock/gmock.h>
 #include <SDL_events.h>
 
+#include <fstream>
+#include <future>
+#include <limits>
+#include <sys/stat.h>
+
 using testing::HasSubstr;
 
 namespace {
@@ -115,6 +120,51 @@ TEST_F(SavingTest, OnAFullDiskThePlayerIsToldOnceAndKeepsHisGame) {
     EXPECT_EQ(Game()->Resources.Money(), 2);
 }
 
+TEST_F(SavingTest, TheStarMapDoesNotWaitForASlowDisk) {
+    Start();
+    BeginGame(1);
+    const auto file = Services::DataFolder() / "savegame.tmp";
+    ASSERT_EQ(mkfifo(file.c_str(), 0600), 0); // Whoever writes into it waits for a reader.
+    std::promise<void> goesOn;
+    auto isInTime = std::async(std::launch::async, [&] {
+        const auto answer = goesOn.get_future().wait_for(std::chrono::seconds(10));
+        std::ifstream(file).ignore(std::numeric_limits<std::streamsize>::max());
+        return answer == std::future_status::ready;
+    });
+    SendLoaded(Services::GameScene::StarMap);
+    Game()->Resources.SetMoney(2);
+    SendLoaded(Services::GameScene::StarMap);
+    goesOn.set_value();
+    EXPECT_TRUE(isInTime.get());
+
+    for (int save = 0; save < 2; ++save) {
+        Get<Services::SaveStorage>().FinishSaving();
+        Frames(2);
+    }
+    EXPECT_TRUE(Get<Services::SaveStorage>().IsSaved(Game())) << "a later tick makes up for it";
+}
+
+TEST_F(SavingTest, WhatAModHasLostIsNamedAndKeptInACopy) {
+    const ExpectedErrors errors{"Unknown"};
+    Start();
+    BeginGame(1);
+    const Session::Model::ShipComponentInfo part{.Id = 9999};
+    Game()->Fleet.Ships().Add({.Id = 9999, .Components = {part, part}, .Satellite1 = {.Id = 9999}});
+    Game()->Inventory.Satellites.Add(9999, 2);
+    Game()->Inventory.Components.Add({.Id = 9999}, 5);
+    Quit();
+
+    Start();
+    const auto copy = Services::DataFolder() / "savegame.err";
+    const auto text = Get<Services::Localization>().GetString("$OwnedPartsUnknown", copy.string(), "1", "3", "7");
+    EXPECT_NE(Find(text), nullptr);
+    Click("$Ok");
+    Manager().SaveSession();
+    EXPECT_EQ(Game()->Fleet.Ships().Count(), 0);
+    EXPECT_EQ(Get<Services::SaveStorage>().Import(Game(), "", copy), Services::ImportResult::Success);
+    EXPECT_EQ(Game()->Fleet.Ships().Count(), 1);
+}
+
 TEST_F(SavingTest, ADamagedGameIsKeptAndThePlayerHearsWhatHasBecomeOfIt) {
     const ExpectedErrors errors{"CheckSumm error"};
     const auto file = Services::DataFolder() / "savegame";
@@ -139,8 +189,9 @@ TEST_F(SavingTest, ADamagedGameIsKeptAndThePlayerHearsWhatHasBecomeOfIt) {
 
     for (const auto* language : Languages) {
         SetLanguage(language);
-        for (const std::string key : {"$GameNotSaved", "$GameNotReplaced", "$GameNotExported", "$NoUserFolder"}) {
-            Get<Services::Notices>().Tell(key, {Services::DataFolder().string()});
+        for (const std::string key : {"$GameNotSaved", "$GameNotReplaced", "$GameNotExported", "$NoUserFolder",
+                                      "$OwnedPartsUnknown", "$ArenaRatingDamaged"}) {
+            Get<Services::Notices>().Tell(key, {Services::DataFolder().string(), "1", "3", "7"});
             Wait(1);
             Proofread(key.substr(1));
             Press(SDL_SCANCODE_ESCAPE);

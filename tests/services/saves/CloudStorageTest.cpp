@@ -199,6 +199,11 @@ TEST(CloudStorage, ReadsTheFirstCopiesButNoneThatIsCutOrEmpty) {
     const auto before = game.Content;
     EXPECT_FALSE(TryLoadCloudData(game, "", std::span(old).first(10))) << "after the first block";
     EXPECT_FALSE(TryLoadCloudData(game, "", Common::Bytes(1000))) << "all zeros";
+    Common::ByteWriter negative;
+    negative.WriteInt(1);
+    negative.WriteByteArray(Common::Bytes{7});
+    for (int block = 1; block < 12; ++block) negative.WriteInt(-1);
+    EXPECT_FALSE(TryLoadCloudData(game, "", negative.Take())) << "lengths below 0";
     EXPECT_EQ(game.Content, before);
 }
 

@@ -102,6 +102,27 @@ TEST_F(SaveStorageTest, AnImportedGameIsWrittenAtOnceAndTheOneBeforeIsTheBackup)
     EXPECT_EQ(game.Identity().DataVersion, 2);
 }
 
+TEST_F(SaveStorageTest, WithoutABackupTheSameGameIsSavedButNoOtherTakesItsPlace) {
+    const ExpectedErrors errors{"savegame.bak"};
+    TestGame imported(8), game(7), loaded;
+    _storage.Save(imported);
+    std::filesystem::rename(_folder.Path / "savegame", _folder.Path / "exported");
+    _storage.Save(game);
+    create_directories(_folder.Path / "savegame.bak" / "in the way");
+
+    _storage.TryLoad(game, "");
+    game.Is.DataVersion = 2;
+    EXPECT_TRUE(_storage.Save(game));
+    EXPECT_EQ(_storage.Import(game, "", _folder.Path / "exported"), ImportResult::Success);
+    EXPECT_FALSE(_storage.Save(game));
+    EXPECT_TRUE(SaveStorage(_files).TryLoad(loaded, ""));
+    EXPECT_EQ(loaded.Is.GameId, 7);
+    EXPECT_EQ(loaded.Is.DataVersion, 2);
+
+    std::filesystem::remove(_folder.Path / "savegame");
+    EXPECT_TRUE(_storage.Save(game)) << "there is nothing left to back up";
+}
+
 TEST_F(SaveStorageTest, ADamagedGameIsSetAsideAndTheBackupRead) {
     const ExpectedErrors errors{"CheckSumm error"};
     TestGame game(7);

@@ -15,6 +15,7 @@
 #include "services/scenes/SceneManager.h"
 #include "services/text/Localization.h"
 #include "session/SessionData.h"
+#include "session/UnknownParts.h"
 #include "world/game/messages/MessageSignals.h"
 #include "world/game/time/GameTime.h"
 
@@ -40,7 +41,11 @@ GameDataManager::GameDataManager(Engine::Context& context)
       _time(context),
       _showMessage(context) {
     _subscriptions += context.Get<Services::SceneLoadedSignal>().Subscribe([this](Services::GameScene scene) {
-        if (scene == Services::GameScene::StarMap) SaveInBackground();
+        if (scene != Services::GameScene::StarMap) return;
+        if (_storage.IsBusy()) // A slow disk would hold the frame.
+            _mayHaveChanged = true;
+        else
+            SaveInBackground();
     });
     const auto checkSoon = [this](const auto&...) { _mayHaveChanged = true; };
     _subscriptions += context.Get<Session::PlayerPositionChangedSignal>().Subscribe(checkSoon);
@@ -98,10 +103,11 @@ bool GameDataManager::CheckSaving(bool isSaved) {
 }
 
 void GameDataManager::SaveForTheLastTime() {
-    if (SaveSession()) return;
+    if (SaveSession() && _settings.Save()) return;
     const auto folder = _storage.MainFile().parent_path().string();
     Engine::ShowMessageBox(Services::GameName, _localization.GetString("$GameNotSavedAtTheEnd", folder));
     SaveSession();
+    _settings.Save();
 }
 
 // A game that is not on the disk would be lost, and no backup of it left.
@@ -117,12 +123,22 @@ void GameDataManager::LoadSession() {
     if (const auto useless = _storage.TakeUselessFile())
         _notices.Tell(isLoaded ? "$BackupLoaded" : "$SavedGameLost", {useless->string()});
 
-    if (isLoaded)
+    if (isLoaded) {
         EngineLog().Log("Saved game loaded");
-    else if (_database.IsEditable() && _storage.TryImportOriginalSave(_session, mod))
+        return KeepUnknownParts();
+    }
+    if (_database.IsEditable() && _storage.TryImportOriginalSave(_session, mod))
         EngineLog().Log("Original saved game imported");
     else
         _session.CreateNewGame(mod);
+}
+
+// The game goes on without them, so the next save drops them.
+void GameDataManager::KeepUnknownParts() {
+    const Session::UnknownParts unknown(_session->Data(), _database);
+    if (unknown.Ships + unknown.Satellites + unknown.Components == 0) return;
+    _notices.Tell("$OwnedPartsUnknown", {_storage.KeepCopy(_session).string(), std::to_string(unknown.Ships),
+                                         std::to_string(unknown.Satellites), std::to_string(unknown.Components)});
 }
 
 // A game that has not begun never saves itself, so without this write the old one would be back at the next start.

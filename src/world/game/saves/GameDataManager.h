@@ -49,7 +49,8 @@ public:
 
     // It does nothing before the game has begun. If it fails, the player is told once, until it works again.
     bool SaveSession() { return CheckSaving(TrySave()); }
-    // The program ends after this, so if it fails, the player gets the time to make room.
+    // The program ends after this, so if it fails, or the settings can't be written, the player gets the time to make
+    // room.
     void SaveForTheLastTime();
     void LoadSession(); // Loads the game of the loaded database, or creates an empty one.
     void CreateNewGame();
@@ -75,6 +76,7 @@ private:
     bool TrySave();
     bool CheckSaving(bool isSaved);
     bool CanReplaceGame();
+    void KeepUnknownParts();
     void SwitchTo(const std::string& id);
     void FallBackToBuiltInGame();
     void ReloadTexts();
