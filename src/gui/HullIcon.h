@@ -14,11 +14,15 @@ inline Engine::Sprite HullIcon(const GameDatabase::Ship& hull, Services::Resourc
     return icon ? icon : resources.GetSprite(hull.ModelImage);
 }
 
-// Hulls in one list keep their sizes to each other. Small ones are enlarged, and the largest fill their place.
-inline void ShowHullIcon(Engine::Picture& picture, const GameDatabase::Ship& hull, float enlargement,
+// Hulls in one list keep their sizes to each other, and the largest fill their place.
+inline float HullIconScale(const GameDatabase::Ship& hull, Services::ResourceLocator& resources) {
+    return resources.GetSprite(hull.IconImage) ? std::min(hull.IconScale, 1.f) : 1;
+}
+
+inline void ShowHullIcon(Engine::Picture& picture, const GameDatabase::Ship& hull,
                          Services::ResourceLocator& resources) {
     picture.Set(HullIcon(hull, resources));
-    picture.SetScale(resources.GetSprite(hull.IconImage) ? std::min(hull.IconScale * enlargement, 1.f) : 1);
+    picture.SetScale(HullIconScale(hull, resources));
 }
 
 } // namespace Gui

@@ -6,12 +6,6 @@
 
 namespace ShipEditor {
 
-namespace {
-
-constexpr float IconEnlargement = 1.4f;
-
-} // namespace
-
 ShipsPanel::ShipsPanel(Engine::Form& form, std::string_view name, Engine::Context& context)
     : EditorPanel(form, name, context),
       _ships(_editor.Inventory().Ships()) {
@@ -28,7 +22,7 @@ void ShipsPanel::Refresh() {
 
 void ShipsPanel::Row::Show(const Constructor::CommonShip& ship) {
     const auto& hull = ship.Model().OriginalShip();
-    Gui::ShowHullIcon(Icon, hull, IconEnlargement, Resources());
+    Gui::ShowHullIcon(Icon, hull, Resources());
     Icon.SetMaterial(Engine::Material::HueShift());
     Icon.SetTint(ship.ColorScheme.HsvColor());
 

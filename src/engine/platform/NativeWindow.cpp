@@ -144,6 +144,7 @@ void NativeWindow::Begin(Canvas& canvas, double time) const {
 
 void NativeWindow::Show(Canvas& canvas) {
     _state->Drawing->Draw(*canvas._frame);
+    glFlush(); // Without a screen nothing else does, and the waiting pictures would fill the memory.
     SDL_GL_SwapWindow(_state->Handle);
 }
 

@@ -18,7 +18,7 @@ namespace Screens {
 namespace {
 
 constexpr float CountingTime = 1.2f; // seconds
-constexpr float RewardWidth = 1238, AdviceWidth = 800;
+constexpr float RewardWidth = 1238, AdviceWidth = 800, ButtonWidth = 420;
 
 struct Look {
     const char* Headline; // The "&" stands for capital letters.
@@ -76,7 +76,7 @@ void CombatRewardWindow::Opened(const Gui::WindowArgs& args) {
     ShowShips(reward);
     _description.Set("");
     _description.SetActive(reward.Any());
-    _panel.SetWidth(reward.Any() ? RewardWidth : AdviceWidth);
+    _panel.SetWidth(reward.Any() ? RewardWidth : _advice.IsActive() ? AdviceWidth : ButtonWidth);
     CountUp(0);
 }
 

@@ -3,6 +3,7 @@
 #include "constructor/ship/CommonShip.h"
 #include "constructor/ship/ShipTools.h"
 #include "engine/controls/display/Glass.h"
+#include "gui/HullIcon.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
 
@@ -25,7 +26,7 @@ void HangarItem::Show(const HangarSlot& slot, const Constructor::CommonShip* shi
     ShowPicture(_ship, *ship);
     _label.Set(Texts().GetString(ship->Name()));
     _level.Set(Texts().GetString("$Level") + " " + std::to_string(ship->Experience().Level()));
-    _ship.SetScale(Constructor::IconSize(ship->Model().SizeClass()));
+    _ship.SetScale(Gui::HullIconScale(ship->Model().OriginalShip(), Resources()));
 }
 
 void HangarItem::Highlight(const Constructor::CommonShip* dragged) {

@@ -14,7 +14,6 @@ namespace Screens {
 namespace {
 
 constexpr const char* ThreatColors[] = {"PaleText", "MediumQuality", "HeaderText", "WarningButton", "ErrorText"};
-constexpr float IconEnlargement = 1.25f;
 
 } // namespace
 
@@ -35,7 +34,7 @@ void EnemyFleetPanel::Show(const Galaxy::Fleet& enemy, float playerPower) {
 
 void EnemyFleetPanel::ShipCell::Show(const Constructor::CommonShip& ship) {
     const auto& hull = ship.Model().OriginalShip();
-    Gui::ShowHullIcon(_icon, hull, IconEnlargement, Resources());
+    Gui::ShowHullIcon(_icon, hull, Resources());
 
     const int level = ship.Experience().Level();
     _level.Set(level > 0 ? Texts().GetString("$Level") + " " + std::to_string(level) : "");

@@ -81,7 +81,9 @@ void QuestEventDialog::AnswerRow::Show(const Quests::UserAction& action) {
     _name.Set(Texts().GetString(action.Text));
     _name.SetTint(Theme().GetColor(role + "ButtonText"));
 
-    const auto requirements = action.Requirements.GetDescription(Texts());
+    const auto price = action.Requirements.GetPrice();
+    _price.Show(price);
+    const auto requirements = _price.IsActive() ? "" : action.Requirements.GetDescription(Texts());
     _requirements.Set(requirements);
     _requirements.SetWidth(
         std::min(std::ceil(Engine::Measure(requirements, _requirements.Style()).X), WidestRequirements));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/widgets/PricePanel.h"
 #include "gui/windows/Screen.h"
 #include "screens/quests/DescriptionPanel.h"
 #include "screens/quests/EnemyFleetPanel.h"
@@ -46,6 +47,7 @@ private:
         Engine::Picture _icon{*this, "Icon"};
         Engine::Text _name{*this, "Name"};
         Engine::Text _requirements{*this, "Requirements"};
+        Gui::PricePanel _price{*this, "Price"};
     };
 
     Galaxy::Fleet EnemyOf(const Quests::UserInteraction& interaction) const; // without ships where there is none

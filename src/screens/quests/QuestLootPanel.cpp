@@ -14,11 +14,12 @@ void QuestLootPanel::Show(const Quests::Loot& loot) {
     _items.Show(loot.Items, [this](ItemCell& cell, const Player::LootItem& item) {
         cell.Show(item);
         cell.Choice.OnChanged = [this, type = item.Type](bool isOn) {
-            _itemName.Set(isOn ? type.Name() : std::string());
+            _itemName.SetActive(isOn);
+            _itemName.Set(type.Name());
             _itemName.SetTint(Theme().GetQualityColor(type.Quality()));
         };
     });
-    _itemName.Set(std::string());
+    _itemName.SetActive(false);
     _scroll.Rewind();
 }
 

@@ -2,7 +2,6 @@
 
 #include "gui/windows/Stage.h"
 #include "screens/stars/BlackMarketPanel.h"
-#include "screens/stars/BossPanel.h"
 #include "screens/stars/ChallengePanel.h"
 #include "screens/stars/FactionPanel.h"
 #include "screens/stars/FightPanel.h"
@@ -14,7 +13,7 @@ namespace Screens {
 
 void AddStarPanels(Gui::Stage& stage) {
     stage.Add<BlackMarketPanel>("BlackMarket");
-    stage.Add<BossPanel>("Boss");
+    stage.Add<FightPanel<Galaxy::Boss>>("Boss");
     stage.Add<ChallengePanel>("Challenge");
     stage.Add<FactionPanel>("Faction");
     stage.Add<FightPanel<Galaxy::Ruins>>("Ruins");

@@ -7,6 +7,11 @@
 #include "world/battle/fleets/Fleet.h"
 #include "world/encounters/fights/Survival.h"
 
+#include <algorithm>
+#include <string>
+#include <utility>
+#include <vector>
+
 namespace Screens {
 
 SurvivalPanel::SurvivalPanel(Engine::Context& context) : StarPanel(context), _resources(context) {
@@ -17,8 +22,15 @@ SurvivalPanel::SurvivalPanel(Engine::Context& context) : StarPanel(context), _re
 }
 
 void SurvivalPanel::Refresh() {
-    _ships.Show(Here<Galaxy::Survival>().CreateFleet().Ships, [this](ShipIcon& row, const Player::SharedShip& ship) {
-        row.Icon.Set(Gui::HullIcon(ship->Model().OriginalShip(), _resources));
+    std::vector<std::pair<const GameDatabase::Ship*, int>> hulls;
+    for (const auto& ship : Here<Galaxy::Survival>().CreateFleet().Ships) {
+        const auto* hull = &ship->Model().OriginalShip();
+        const auto known = std::ranges::find(hulls, hull, [](const auto& entry) { return entry.first; });
+        ++(known != hulls.end() ? *known : hulls.emplace_back(hull, 0)).second;
+    }
+    _ships.Show(hulls, [this](ShipIcon& row, const auto& entry) {
+        Gui::ShowHullIcon(row.Icon, *entry.first, _resources);
+        row.Count.Set("×" + std::to_string(entry.second));
     });
     ShowCooldown();
 }

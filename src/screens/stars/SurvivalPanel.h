@@ -10,7 +10,8 @@ class ResourceLocator;
 
 namespace Screens {
 
-// Shows the ships of a survival battle in the order in which they come, and counts down until it is open again.
+// Shows how many ships of each hull come in a survival battle, the first ones first, and counts down until it is open
+// again.
 class SurvivalPanel : public StarPanel {
 public:
     explicit SurvivalPanel(Engine::Context& context);
@@ -18,6 +19,7 @@ public:
 private:
     struct ShipIcon : Engine::Form {
         Engine::Picture Icon{*this, "Icon"};
+        Engine::Text Count{*this, "Count"};
     };
 
     void Refresh() override;

@@ -1,4 +1,5 @@
 #include "engine/controls/ControlsFixture.h"
+#include "engine/controls/display/Picture.h"
 #include "engine/controls/display/Text.h"
 #include "engine/controls/interactive/Button.h"
 #include "engine/controls/layout/Groups.h"
@@ -94,6 +95,17 @@ TEST_F(ControlLayoutTest, TextsWrapAndPushWhatIsBelow) {
     Frame();
     EXPECT_GE((*this)["a"].Height(), 3 * oneLine);
     EXPECT_EQ((*this)["b"].Start(Axis::Vertical), (*this)["a"].Height());
+}
+
+TEST_F(ControlLayoutTest, AnIconStandsBesideACentredCaption) {
+    Open(R"(<window><button name="fly" text="Fly" align="center" width="600"/></window>)");
+    auto& button = dynamic_cast<Button&>((*this)["fly"]);
+    button.Icon();
+    Frame();
+    EXPECT_GT(button.Icon().ScreenArea().X - button.ScreenArea().X, 200);
+    EXPECT_NEAR(button.Caption().ScreenArea().X - button.Icon().ScreenArea().Right(), 16, 0.1f);
+    EXPECT_NEAR(button.Icon().ScreenArea().X + button.Caption().ScreenArea().Right(),
+                2 * button.ScreenArea().Center().X, 0.1f);
 }
 
 class Flight : public Form {

@@ -438,6 +438,9 @@ TEST_P(BattleWindowsTest, ABattleShowsItsFleetsItsRadarAndItsReward) {
     EXPECT_NEAR(mark.ScreenArea().Right(), isPhone ? 1540 : 1600, 1);
     EXPECT_NEAR(mark.ScreenArea().Center().Y, TestPlayer::Displays[GetParam()].Height / 2, 40);
     player.Proofread("Hud");
+    scene.EnemyShip()->Body().Move(player.Ship().Body().Position() + Vector2{2000, 0});
+    player.Frames(2);
+    EXPECT_GE(mark.ScreenArea().Width, 12) << "However far away the enemy is, its mark can be seen";
 
     player.Click("Pause");
     player.Proofread("CombatMenu");

@@ -125,6 +125,9 @@ protected:
         for (const auto& action : node.Actions)
             dialog.Actions.push_back({.Text = action.ButtonText,
                                       .Requirements = Quests::BuildRequirement(action.Requirement, quest, world),
+                                      .Severity = Quests::LeadsToBattle(model, action.TargetNode)
+                                                      ? Quests::Severity::Danger
+                                                      : Quests::Severity::Info,
                                       .Icon = Quests::AnswerIcon(model, action.TargetNode)});
         return dialog;
     }

@@ -40,7 +40,7 @@ UserInteraction FullDialog(TestPlayer& player, int answers) {
     for (int i = 0; i < answers; ++i)
         dialog.Actions.push_back({{.Type = QuestEventType::ActionButtonPressed, .Answer = i},
                                   "Answer " + std::to_string(i),
-                                  {.Describe = [i](auto&) { return i == 1 ? "500x Credits" : ""; }},
+                                  {.Price = [i] { return i == 1 ? Common::Price::Common(500) : Common::Price(); }},
                                   i == 0 ? Severity::Danger : Severity::Info});
     return dialog;
 }
@@ -62,6 +62,7 @@ TEST(QuestScreens, ADialogShowsWhatItHasAndOnlyAnAnswerClosesIt) {
     player.Click("Item");
     EXPECT_TRUE(player.Find(dialog.Loot.Items.back().Type.Name()));
     EXPECT_TRUE(player.Find("ThreatText"));
+    EXPECT_TRUE(player.Find("500"));
     EXPECT_FALSE(player.Find("UnknownAvatar"));
     player.Look("QuestDialog");
     player.Press(SDL_SCANCODE_ESCAPE);

@@ -1,5 +1,6 @@
 #include "world/galaxy/stars/StarMap.h"
 #include "common/math/Geometry.h"
+#include "common/math/Random.h"
 #include "database/Database.h"
 #include "engine/controls/interactive/TextField.h"
 #include "gui/windows/GuiManager.h"
@@ -240,6 +241,20 @@ TEST_F(StarMapTest, InASystemATapSendsTheShipAndRousesTheGuardiansThere) {
 
     Get<StarMap>().GetStarById(base).Region().SetCaptured(true);
     EXPECT_TRUE(escorts.empty()) << "Those who defended the base are gone at once";
+}
+
+TEST_F(StarMapTest, AShipThatRestsAboveTheStarLiesBelowTheButtons) {
+    const auto comesFromAbove = [](Star star) { return std::abs(Common::Random(star.Id()).Next(360) - 270) < 5; };
+    const int star = FindStar(comesFromAbove);
+    Known().SetEnemy(star, Occupant::Empty);
+    Ship().SetPosition(star);
+    Wait(0.5f);
+    Click("StarView");
+    Wait(2);
+    ASSERT_EQ(Ship().ViewMode(), ViewMode::StarSystem);
+    const auto& system = OfScene<StarSystem>();
+    const auto place = View().ToScreen(system.Frame().ToWorld(system.PlayerShip()->Position()));
+    EXPECT_LT(place.Y, View().ScreenSize.Y - MapView::Buttons - 20);
 }
 
 TEST_F(StarMapTest, TheInformationPanelKeepsABookmarkAndOffersObjectsOnlyInPeace) {

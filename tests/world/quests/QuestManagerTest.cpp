@@ -134,6 +134,20 @@ TEST(QuestManager, ADialogIsShownAsSoonAsThePlayerHasWhatItAsksFor) {
     EXPECT_TRUE(story.Journal().HasBeenCompleted(1));
 }
 
+TEST(QuestManager, AnAnswerSaysThatItStartsAFightAndWhatItCosts) {
+    Story story({QuestRecord(1, "", R"(
+        {"Id": 1, "Type": 10, "Actions": [{"TargetNode": 2}, {"TargetNode": 3, "Requirement":
+            {"Type": 26, "Loot": {"Type": 3, "MinAmount": 70, "MaxAmount": 70}}}]},
+        {"Id": 2, "Type": 21, "DefaultTransition": 3}, {"Id": 3, "Type": 40})")});
+    story.World.Resources.SetMoney(70);
+    story.Game.Start(1);
+    const auto& answers = story.Game.Dialog.value().Actions;
+    ASSERT_EQ(answers.size(), 2u);
+    EXPECT_EQ(answers[0].Severity, Severity::Danger);
+    EXPECT_EQ(answers[1].Severity, Severity::Info);
+    EXPECT_EQ(answers[1].Requirements.GetPrice(), Common::Price::Common(70));
+}
+
 TEST(QuestManager, AWaitRunsFromTheQuestsStartAlsoInAnOldGame) {
     for (const int type : {0, 3}) { // common, temporary
         Story story({QuestRecord(1, "\"QuestType\": " + std::to_string(type) + ",", R"(

@@ -99,9 +99,14 @@ bool Pressable::Apply(std::string_view attribute, std::string_view value, const 
         SetRole(value, vocabulary);
     else if (attribute == "picture")
         Icon().Set(vocabulary.Picture(value));
-    else if (attribute == "text" || attribute == "align" || attribute == "style" || attribute == "shrink")
+    else if (attribute == "text" || attribute == "style" || attribute == "shrink")
         Caption().Apply(attribute, value, vocabulary);
-    else if (attribute == "icon-tinted")
+    else if (attribute == "align") {
+        // In the middle, a caption takes no more room than its words, and its icon stands beside them.
+        Caption().Apply(attribute, value, vocabulary);
+        Caption().SetGrow(value == "center" ? 0 : 1);
+        SetAlignment(0.5f);
+    } else if (attribute == "icon-tinted")
         SetIconTinted(ToBool(value));
     else if (attribute == "strong")
         SetStrong(ToBool(value));

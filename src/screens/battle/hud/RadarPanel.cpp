@@ -19,8 +19,9 @@ using GameDatabase::SizeClass;
 namespace Screens {
 namespace {
 
-constexpr float MarkRadius = 24;
+constexpr float MarkRadius = 36;
 constexpr float TipLength = 7;
+constexpr float LeastScale = 0.25f;
 
 // Along one axis: 0 at the edge of the view, and 1 at the edge of the area.
 float Depth(float distance, float halfView, float area) {
@@ -71,7 +72,7 @@ void RadarPanel::Update(Mark& mark, const Target& target) const {
     const float halfHeight = _scene.Camera.HalfHeight, halfWidth = halfHeight * Width() / Height();
     const float depth =
         std::max(Depth(distance.X, halfWidth, area.AreaWidth), Depth(distance.Y, halfHeight, area.AreaHeight));
-    const float scale = 1 - depth / 2;
+    const float scale = std::max(1 - depth / 2, LeastScale);
     const float radius = scale * target.Radius;
     mark.Show(target, _edge.Place(direction, {radius, radius}), scale);
 }

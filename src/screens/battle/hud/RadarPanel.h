@@ -12,9 +12,9 @@
 
 namespace Screens {
 
-// Marks at the edge of the screen that point to ships outside it. A mark shrinks as its ship gets farther away, and
-// goes when the ship has left. An enemy's mark has a tip, and a dangerous one's a second ring. The layout is
-// "Shared/Radar", and the panel must fill the screen.
+// Marks at the edge of the screen that point to ships outside it. A mark shrinks as its ship gets farther away, down
+// to a quarter, and goes when the ship has left. An enemy's mark has a tip, and a dangerous one's a second ring. The
+// layout is "Shared/Radar", and the panel must fill the screen.
 class RadarPanel : public Gui::Widget {
 public:
     RadarPanel(Form& window, std::string_view name, Engine::Context& scene);

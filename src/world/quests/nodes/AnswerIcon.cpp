@@ -14,6 +14,10 @@ namespace {
 constexpr int StepsAhead = 8; // Further on, the answer is no longer the reason.
 constexpr auto StoryIcon = "right";
 
+bool IsBattle(NodeType type) {
+    return type == NodeType::AttackFleet || type == NodeType::AttackOccupants || type == NodeType::AttackStarbase;
+}
+
 const char* PaymentIcon(const LootModel* loot) {
     switch (loot ? loot->Loot.Type : LootItemType::None) {
     case LootItemType::SomeMoney:
@@ -26,10 +30,8 @@ const char* PaymentIcon(const LootModel* loot) {
 
 // It is null for a step that has no icon of its own.
 const char* IconOf(const Node& node) {
+    if (IsBattle(node.Type)) return "battle";
     switch (node.Type) {
-    case NodeType::AttackFleet:
-    case NodeType::AttackOccupants:
-    case NodeType::AttackStarbase: return "battle";
     case NodeType::OpenShipyard: return "shipyard";
     case NodeType::OpenWorkshop: return "workshop";
     case NodeType::Trade: return "market";
@@ -63,6 +65,11 @@ const Node* FindConsequence(const QuestModel& quest, int id, int steps = StepsAh
 Common::SpriteId AnswerIcon(const QuestModel& quest, int targetNode) {
     const auto* consequence = FindConsequence(quest, targetNode);
     return {consequence ? IconOf(*consequence) : StoryIcon, Common::SpriteId::Type::GuiIcon};
+}
+
+bool LeadsToBattle(const QuestModel& quest, int targetNode) {
+    const auto* consequence = FindConsequence(quest, targetNode);
+    return consequence && IsBattle(consequence->Type);
 }
 
 bool LeadsToStarbaseBattle(const QuestModel& quest, int targetNode) {

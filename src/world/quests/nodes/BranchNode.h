@@ -3,6 +3,7 @@
 #include "common/values/ResourceIds.h"
 #include "world/quests/nodes/Node.h"
 #include "world/quests/requirements/Requirement.h"
+#include "world/quests/UserInteraction.h"
 
 namespace Quests {
 
@@ -11,8 +12,9 @@ struct Transition {
     Requirement Requirements;
     NodeId TargetNode;
     float Weight = 0;       // of a random branch
-    std::string ButtonText; // of an answer
-    Common::SpriteId Icon;  // of an answer
+    std::string ButtonText; // of an answer, as are the next two
+    Common::SpriteId Icon;
+    Quests::Severity Severity = Quests::Severity::Info;
 };
 
 // The base of the nodes that have several ways out. Their requirements are what the quest log and the map show.

@@ -43,11 +43,14 @@ public:
 
     Made operator()(const Records::Node_ShowDialog& node) const {
         std::vector<Transition> answers;
-        for (const auto& action : node.Actions)
+        for (const auto& action : node.Actions) {
+            const bool isDangerous = LeadsToBattle(*_quest.QuestModel, action.TargetNode);
             answers.push_back({.Requirements = BuildRequirement(action.Requirement, _quest, *_world),
                                .TargetNode = action.TargetNode,
                                .ButtonText = action.ButtonText,
-                               .Icon = AnswerIcon(*_quest.QuestModel, action.TargetNode)});
+                               .Icon = AnswerIcon(*_quest.QuestModel, action.TargetNode),
+                               .Severity = isDangerous ? Severity::Danger : Severity::Info});
+        }
         const auto describe = [&node, quest = _quest, world = _world] {
             return UserInteraction{.Message = node.Message,
                                    .CharacterName = node.Character ? node.Character->Name : "",

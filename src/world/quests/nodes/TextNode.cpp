@@ -27,6 +27,7 @@ bool TextNode::TryInvokeAction(QuestActionProcessor& processor) {
             interaction.Actions.push_back({.Event = QuestEvent::ButtonPressed(*this, i),
                                            .Text = answer.ButtonText,
                                            .Requirements = answer.Requirements,
+                                           .Severity = answer.Severity,
                                            .Icon = answer.Icon});
     }
     _isShut = interaction.Actions.empty();

@@ -56,6 +56,12 @@ std::string Counted(int quantity, const std::string& name) {
     return quantity == 1 ? name : Common::Money(quantity).ToString() + "x " + name;
 }
 
+// One currency alone is a price.
+Common::Price PriceOf(const Loot& loot) {
+    const auto* currency = loot.Items.size() == 1 ? loot.Items.front().Type.As<Common::Currency>() : nullptr;
+    return currency ? Common::Price{loot.Items.front().Quantity, *currency} : Common::Price();
+}
+
 // For a record that names a quest or an item which the database lacks.
 Requirement Never() {
     return {.IsMet = [] { return false; }};
@@ -255,7 +261,8 @@ private:
                         for (const auto& item : loot->Value().Items)
                             lines += (lines.empty() ? "" : "\n") + Counted(item.Quantity, item.Type.Name());
                         return lines;
-                    }};
+                    },
+                .Price = [loot] { return PriceOf(loot->Value()); }};
     }
 
     template <class StartTime> Requirement Wait(int hours, int minutes, StartTime startTime) const {

@@ -75,11 +75,10 @@ void StarSystem::CreatePlayerShip(float distance, int seed) {
 
 Vector2 StarSystem::HalfSize() const {
     constexpr float shipSize = 1.6f;
-    constexpr float atTheEdge = 0.87f; // Above and below the star, the ship may lie between the buttons.
     auto half = _objects.HalfSize();
     if (_playerShip) {
         half.X = std::max(half.X, std::abs(_playerShip->Position().X) + shipSize);
-        half.Y = std::max(half.Y, (std::abs(_playerShip->Position().Y) + shipSize) * atTheEdge);
+        half.Y = std::max(half.Y, std::abs(_playerShip->Position().Y) + shipSize);
     }
     return half * SystemFrame::Scale;
 }
