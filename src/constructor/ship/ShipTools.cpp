@@ -116,4 +116,8 @@ std::string GetName(SizeClass size, const Services::Localization& localization) 
     return localization.GetString(names[static_cast<int>(size)]);
 }
 
+float IconSize(SizeClass size) {
+    return 0.4f + 0.15f * static_cast<int>(size);
+}
+
 } // namespace Constructor

@@ -35,5 +35,6 @@ std::vector<std::shared_ptr<CommonShip>> CreateEnemies(std::span<const GameDatab
                                                        const GameDatabase::Database& database);
 
 std::string GetName(GameDatabase::SizeClass size, const Services::Localization& localization);
+float IconSize(GameDatabase::SizeClass size);
 
 } // namespace Constructor

@@ -23,10 +23,9 @@ public:
         };
     }
 
-protected:
+private:
     void Refresh() override;
 
-private:
     static constexpr bool IsBoss = std::is_same_v<Content, Galaxy::Boss>;
 
     Text _completed{*this, "Completed"};
