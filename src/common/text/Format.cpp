@@ -123,11 +123,12 @@ std::string ValueFormatter::AsPercentageChange(float value) {
 }
 
 std::string ValueFormatter::AsInteger(float value) {
-    return DoubleFormatter::ToDecimalInGameString(value, 3);
+    const auto text = DoubleFormatter::ToDecimalInGameString(value, 3);
+    return std::abs(value) < LeastShortened ? Grouped(text) : text;
 }
 
 std::string ValueFormatter::AsSignedInteger(float value) {
-    return DoubleFormatter::ToSignedInGameString(value, BigFormat::Decimal);
+    return (value > 0 ? "+" : "") + AsInteger(value);
 }
 
 std::string ValueFormatter::AsDecimal(float value, int digits) {

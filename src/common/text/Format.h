@@ -33,7 +33,7 @@ int DigitsInLong(std::int64_t value);                   // a minus sign counts
 
 std::string AsPercentage(float value);       // 0.25 is 25%
 std::string AsPercentageChange(float value); // 1.25 is +25%
-std::string AsInteger(float value);          // 12345 and 123K
+std::string AsInteger(float value);          // 12,345 and 123K
 std::string AsSignedInteger(float value);
 std::string AsDecimal(float value, int digits); // 1,234.50
 std::string AsShortDecimal(float value);        // 1,234.5: two decimals at most

@@ -29,7 +29,7 @@ void LootPanel::LootPanelItem::Show(const Player::Product& product) {
     _name.SetTint(Theme().GetQualityColor(type.Quality()));
     _description.Set(description);
     _description.SetActive(!description.empty());
-    _quantity.Set("✕" + Common::Money(product.Quantity()).ToString());
+    _quantity.Set("×" + Common::Money(product.Quantity()).ToString());
     _quantity.SetActive(product.Quantity() > 1);
 }
 

@@ -75,7 +75,7 @@ TEST(Format, ShortensLargeNumbers) {
         {AsDecimal(999.995f, 2), "1,000.00"},
         {AsShortDecimal(-1.005f), "-1.01"},
         {AsShortDecimal(1200), "1,200"},
-        {AsInteger(-12345), "-12345"},
+        {AsInteger(-12345), "-12,345"},
         {AsInteger(123456), "123K"},
         {AsShortDecimal(2.5f), "2.5"},
         {AsDecimal(-0.04f, 1), "0.0"},

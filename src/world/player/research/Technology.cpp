@@ -19,7 +19,7 @@ namespace {
 const char* CategoryName(ComponentCategory category) {
     switch (category) {
     case ComponentCategory::Weapon: return "$Weapon";
-    case ComponentCategory::Defense: return "$Armor";
+    case ComponentCategory::Defense: return "$Defense"; // It has shields, too, and "$Armor" is a bonus of hulls.
     case ComponentCategory::Energy: return "$Reactor";
     case ComponentCategory::Engine: return "$Engine";
     case ComponentCategory::Drones: return "$DroneBay";
