@@ -56,6 +56,18 @@ TEST(SkillGraph, LeadsToEverySkillAndToLargerBerthsInTheirTime) {
             ASSERT_TRUE(first.Id == second.Id || Common::Distance(first.Position, second.Position) > 85) << first.Id;
 }
 
+TEST(SkillGraph, ANodeHasEachNeighbourOnceAndDropsThoseThatTheGraphLacks) {
+    TestWorld world;
+    SkillInfo node;
+    for (const int neighbour : {1, 2, 1, -5}) node.AddLink(neighbour);
+    node.ValidateLinks(world.Get<Skills>());
+    EXPECT_EQ(node.Neighbours, (std::vector{1, 2}));
+    node.RemoveLink(1);
+    EXPECT_EQ(node.Neighbours, std::vector{2});
+    node.ClearLinks();
+    EXPECT_TRUE(node.Neighbours.empty());
+}
+
 TEST(SkillGraph, NeverEnlargesABerthThatThePlayerLacks) {
     TestWorld world;
     const auto& skills = world.Get<Skills>();

@@ -1,5 +1,6 @@
 #include "world/player/skills/Skills.h"
 
+#include "common/containers/Sequences.h"
 #include "constructor/ship/Experience.h"
 #include "database/Database.h"
 #include "database/records/Factions.h"
@@ -7,7 +8,6 @@
 #include "engine/platform/Files.h"
 #include "session/content/Achievements.h"
 #include "session/SessionData.h"
-#include "world/player/skills/SkillLinks.h"
 
 #include <nlohmann/json.hpp>
 
@@ -18,6 +18,14 @@ using GameDatabase::Faction;
 using GameDatabase::SkillSettings;
 
 namespace Player {
+
+void SkillInfo::AddLink(int neighbour) {
+    Common::AddIfNotExists(Neighbours, neighbour);
+}
+
+void SkillInfo::ValidateLinks(const Skills& graph) {
+    std::erase_if(Neighbours, [&](int neighbour) { return graph[neighbour].IsEmpty(); });
+}
 
 Skills::Skills(Engine::Context& context) : _database(context), _session(context) {
     if (const auto text = context.Get<Engine::Assets>().Read(AssetPath)) Read(*text);
@@ -38,8 +46,8 @@ void Skills::Read(const std::string& text) {
         for (const int neighbour : node.value("Neighbours", std::vector<int>())) lines.emplace_back(id, neighbour);
     }
     for (const auto& [first, second] : lines) {
-        AddLink(_nodes[_indexById.at(first)], second);
-        AddLink(_nodes[_indexById.at(second)], first);
+        _nodes[_indexById.at(first)].AddLink(second);
+        _nodes[_indexById.at(second)].AddLink(first);
     }
 }
 

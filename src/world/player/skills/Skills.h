@@ -16,6 +16,8 @@ class SessionData;
 
 namespace Player {
 
+class Skills;
+
 // A node of the skill graph.
 struct SkillInfo {
     int Id = -1; // Saved games hold it, so a node's id never changes.
@@ -26,6 +28,12 @@ struct SkillInfo {
     std::vector<int> Neighbours; // The file names each line once, and here both of its ends have it.
 
     bool IsEmpty() const { return Id < 0; }
+
+    // These change only this end of a line.
+    void AddLink(int neighbour);
+    void RemoveLink(int neighbour) { std::erase(Neighbours, neighbour); }
+    void ClearLinks() { Neighbours.clear(); }
+    void ValidateLinks(const Skills& graph); // It drops the lines to nodes that the graph lacks.
 };
 
 // The skill graph, as `assets/skills.json` has it. What the player has learnt of it is in `PlayerSkills`.
