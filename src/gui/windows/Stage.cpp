@@ -31,8 +31,8 @@ Stage::Stage(Engine::Context& context)
       _scene(context.Get<Services::SceneId>().Scene) {
     _subscriptions += context.Get<Services::SceneLoadedSignal>().Subscribe([this](GameScene scene) {
         if (scene != _scene) return;
-        for (auto* screen : std::vector(_toShow)) // what is no window stands there in the scene's very first picture
-            if (screen->Id().empty()) screen->Guarded([screen] { screen->Open(WindowArgs()); });
+        // They stand there before a dialog opens over them, and before a flight closes them.
+        for (auto* screen : std::exchange(_toShow, {})) screen->Guarded([screen] { screen->Open(WindowArgs()); });
     });
     _subscriptions += context.Get<Services::SceneBeforeUnloadSignal>().Subscribe([this](GameScene scene) {
         if (scene == _scene) Leave();
@@ -79,11 +79,7 @@ void Stage::Build(Recipe& recipe) {
     if (window->IsShownFromTheBeginning()) _toShow.push_back(window);
 }
 
-// The first frame comes after everybody knows of the scene, so what opens here is heard of.
 void Stage::Tick(float) {
-    if (!_toShow.empty() && !_manager.AutoWindowsAllowed()) return; // A flight has begun before the first frame.
-    for (auto* screen : std::exchange(_toShow, {}))
-        if (!screen->IsVisible()) screen->Guarded([screen] { screen->Open(WindowArgs()); });
     Renew();
 }
 

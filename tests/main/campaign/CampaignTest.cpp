@@ -94,8 +94,8 @@ TEST_F(CampaignTest, AfterARestartTheFirstTalkStillNamesAButtonThatIsThere) {
     Quit();
     Start();
     Click("ContinueGame");
-    Answer("$Quest_first_light_14_a"); // "Press 'Star map'"
-    Answer("$Answer_course");
+    WaitFor(*this, StateType::Quest);
+    EXPECT_NE(Find("$Quest_first_light_14"), nullptr); // "Press 'Star map'"
     EXPECT_NE(Find("$MapStarMap"), nullptr);
 }
 
@@ -201,6 +201,18 @@ TEST_F(CampaignTest, WhoLeavesAGuardianAloneRetreatsForFreeToTheNearestSafeStar)
     EXPECT_EQ(Resources().Fuel(), 100);
 }
 
+TEST_F(CampaignTest, AFlightHomeIsShortFromAnywhere) {
+    StartCampaign(*this);
+    const int farAway = PositionToId(-60, 0);
+    Saved()->StarMap.SetEnemy(farAway, Occupant::Empty);
+    Ship().SetPosition(farAway);
+    Get<Game::RetreatSignal>().Fire();
+    EXPECT_EQ(State(), StateType::Travel);
+    Wait(10.1f);
+    EXPECT_EQ(State(), StateType::StarMap);
+    EXPECT_EQ(Ship().Position(), 0);
+}
+
 TEST_F(CampaignTest, WhoLosesToAGuardianRetreatsAndIsNotAttackedAgain) {
     StartCampaign(*this);
     Ship().SetPosition(PositionToId(-1, 0));
@@ -216,7 +228,9 @@ TEST_F(CampaignTest, WhoLosesToAGuardianRetreatsAndIsNotAttackedAgain) {
     Click("CloseReward");
 
     WaitFor(*this, StateType::Travel);
+    EXPECT_EQ(Find("ShowFleet"), nullptr) << "The map has just been loaded, and its buttons wait for the arrival";
     WaitFor(*this, StateType::StarMap);
+    EXPECT_NE(Find("ShowFleet"), nullptr);
     EXPECT_EQ(Ship().Position(), 0);
     EXPECT_THAT(Get<Quests::QuestManager>().Quests(), testing::IsEmpty());
 }
