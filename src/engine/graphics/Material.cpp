@@ -17,7 +17,8 @@ vec4 ShiftHue(vec4 color, vec3 shift) {
             : high == color.g ? (color.b - color.r) / span + 2.0
                               : (color.r - color.g) / span + 4.0;
     float own = high > 0.0 ? span / high : 0.0;
-    float saturation = clamp(own + shift.y * min(own * 5.0, 1.0), 0.0, 1.0); // Near grey, hue is chance.
+    // Grey stays grey, because the hue of an almost grey pixel is noise.
+    float saturation = clamp(own + shift.y * min(own * 5.0, 1.0), 0.0, 1.0);
     vec3 pure = clamp(abs(mod(hue + shift.x * 6.0 + vec3(0.0, 4.0, 2.0), 6.0) - 3.0) - 1.0, 0.0, 1.0);
     return vec4((high + shift.z) * mix(vec3(1.0), pure, saturation), color.a);
 }

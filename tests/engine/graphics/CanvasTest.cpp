@@ -136,6 +136,15 @@ TEST(Canvas, MaterialsColorThePicture) {
     for (const auto& [what, look, expected] : cases) ExpectNear(image.At(x += 20, 90), expected, what);
 }
 
+TEST(Canvas, PaintMakesNoSpecksOnGrey) {
+    const Sprite grey(std::make_shared<Texture>(Image{1, 1, {128, 127, 127, 255}}));
+    const auto image = Capture([&](Canvas& canvas) {
+        canvas.Draw(grey, {.Position = {800, 450}, .Size = 80},
+                    {.Tint = {0, 0.5f, 0, 1}, .Material = &Material::HueShift()});
+    });
+    ExpectNear(image.At(160, 90), {0.5f, 0.5f, 0.5f, 1}, "a grey with a trace of red");
+}
+
 TEST(Canvas, StackedLightsStayTellableApart) {
     const auto image = Capture([](Canvas& canvas) {
         canvas.Use({.HalfHeight = 9});
