@@ -100,4 +100,18 @@ TEST(Texts, EveryLanguageSaysWhatTheEnglishSays) {
     EXPECT_GT(languages, 0);
 }
 
+TEST(Texts, ALessonQuotesOnlyWhatTheScreensSay) {
+    const std::regex quoted(R"re((?:"|„|«)(.+?)(?:"|“|»))re");
+    for (const auto& folder : fs::directory_iterator(Languages)) {
+        if (!folder.is_directory()) continue;
+        std::set<std::string> known;
+        for (const auto& [key, text] : Load(folder.path().filename().string())) known.insert(text);
+        pugi::xml_document lessons;
+        ASSERT_TRUE(lessons.load_file((folder.path() / "opening.xml").c_str())) << folder;
+        for (const auto& lesson : lessons.child("resources").children("string"))
+            for (const auto& label : FindAll(lesson.text().get(), quoted))
+                EXPECT_TRUE(known.contains(label)) << label << ", quoted by " << lesson.attribute("name").value();
+    }
+}
+
 } // namespace
