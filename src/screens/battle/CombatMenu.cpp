@@ -38,7 +38,8 @@ void CombatMenu::CloseWith(Button& button, std::function<void()> command) {
 // The battle stands still until there is an answer.
 void CombatMenu::AskToSurrender() {
     auto pause = std::make_shared<Services::Application::Pause>(_application.RequestPause());
-    const auto* question = _model.IsLootAllowed() ? "$SurrenderAndKeep" : "$SurrenderConfirmation";
+    const auto* question =
+        _model.IsLootAllowed() || _model.IsPractice() ? "$SurrenderAndKeep" : "$SurrenderConfirmation";
     _windows.ShowConfirmationDialog(_localization.GetString(question),
                                     [this, pause = std::move(pause)] { _manager.Surrender(); });
 }

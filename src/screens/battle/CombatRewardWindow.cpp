@@ -28,6 +28,7 @@ constexpr Look Looks[] = {
     {"&BattleVictory", "Window"},
     {"&BattleDefeat", "WarningButton"},
     {"&BattleDraw", "HeaderText"},
+    {"&BattlePractice", "HeaderText"},
 };
 
 bool IsCredits(const Product& product) {

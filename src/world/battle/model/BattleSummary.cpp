@@ -68,6 +68,7 @@ std::vector<Common::SpriteId> FindWrecks(const CombatModel& model) {
 
 BattleEnding EndingOf(const CombatModel& model) {
     if (model.IsVictory()) return BattleEnding::Victory;
+    if (model.IsPractice()) return BattleEnding::Practice;
     return model.PlayerFleet.Count(ShipStatus::Active) > 0 ? BattleEnding::Draw : BattleEnding::Defeat;
 }
 

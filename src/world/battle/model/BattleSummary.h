@@ -13,7 +13,7 @@ namespace Game {
 
 class CombatModel;
 
-enum class BattleEnding { Victory, Defeat, Draw };
+enum class BattleEnding { Victory, Defeat, Draw, Practice };
 
 BattleEnding EndingOf(const CombatModel& model);
 

@@ -33,6 +33,11 @@ public:
     bool IsCompleted() const { return !PlayerFleet.IsAnyShipAlive() || !EnemyFleet.IsAnyShipAlive(); }
     bool IsLootAllowed() const { return Holds(Rules.Rules->LootCondition); }
     bool IsExpAllowed() const { return Holds(Rules.Rules->ExpCondition); }
+    // It ends when its time is up, and the ships learn either way, as at a shooting range. So nobody can lose it.
+    bool IsPractice() const {
+        return Rules.Rules->TimeOutMode == GameDatabase::TimeOutMode::CallNextEnemyOrDraw &&
+               Rules.Rules->ExpCondition == GameDatabase::RewardCondition::Always;
+    }
 
     // A player's ship that leaves the field is credited with what the enemy has lost since the last one left.
     void OnShipLeft(const Combat::Ship& unit) { Credit(PlayerFleet.GetInfo(unit)); }

@@ -28,10 +28,10 @@ BattleState::BattleState(Engine::Context& context, std::shared_ptr<CombatModel> 
     });
 }
 
-// A draw ends without a fanfare.
+// What nobody has won or lost ends without a fanfare.
 void BattleState::AnnounceResult() {
     const auto ending = EndingOf(*_model);
-    if (ending == BattleEnding::Draw) return;
+    if (ending != BattleEnding::Victory && ending != BattleEnding::Defeat) return;
     _sounds.Announce(ending == BattleEnding::Victory ? BattleSounds::Victory : BattleSounds::Defeat);
     _music.MakeRoomFor(FanfareTime);
 }

@@ -145,6 +145,15 @@ TEST(CombatModel, ADefeatThatPaysTellsHowManyShipsFell) {
     EXPECT_EQ(Summarize(*battle.Model, texts).Advice, texts.GetString("$DefeatHeldOut", 1));
 }
 
+TEST(CombatModel, NobodyLosesARoundOfPractice) {
+    TestBattle battle(R"("TimeOutMode": 2, "ExpCondition": 1)");
+    battle.Begin(1, 1);
+    battle.Run(0.1f);
+    EXPECT_EQ(EndingOf(*battle.Model), BattleEnding::Practice) << "when its time is up";
+    battle.Manager().Surrender();
+    EXPECT_EQ(EndingOf(*battle.Model), BattleEnding::Practice);
+}
+
 TEST(CombatModel, OnlyShipsThatWereShotLeaveWrecks) {
     TestBattle battle;
     battle.Begin(1, 1);
