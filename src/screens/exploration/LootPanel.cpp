@@ -1,9 +1,8 @@
 #include "screens/exploration/LootPanel.h"
 
-#include "common/values/Money.h"
 #include "gui/UiTheme.h"
+#include "screens/items/QuantityText.h"
 #include "services/ResourceLocator.h"
-#include "world/player/items/Product.h"
 
 #include <string>
 
@@ -29,7 +28,7 @@ void LootPanel::LootPanelItem::Show(const Player::Product& product) {
     _name.SetTint(Theme().GetQualityColor(type.Quality()));
     _description.Set(description);
     _description.SetActive(!description.empty());
-    _quantity.Set("×" + Common::Money(product.Quantity()).ToString());
+    _quantity.Set(QuantityText(product));
     _quantity.SetActive(product.Quantity() > 1);
 }
 

@@ -1,11 +1,10 @@
 #include "screens/items/ProductItem.h"
 
-#include "common/values/Money.h"
 #include "constructor/ship/CommonShip.h"
 #include "constructor/ship/ShipTools.h"
 #include "gui/UiTheme.h"
+#include "screens/items/QuantityText.h"
 #include "services/ResourceLocator.h"
-#include "world/player/items/Product.h"
 
 #include <string>
 
@@ -35,7 +34,7 @@ void ProductItem::Show(const Player::Product& product) {
     _description.Set(kind + JoinLines(type.Description()));
     _description.SetTint(color.WithAlpha(DescriptionOpacity));
     _description.SetActive(!_description.Get().empty());
-    _quantity.Set("×" + Common::Money(product.Quantity()).ToString());
+    _quantity.Set(QuantityText(product));
     _quantity.SetActive(product.Quantity() > 1);
 }
 

@@ -1,9 +1,8 @@
 #include "screens/items/RewardTile.h"
 
-#include "common/values/Money.h"
 #include "gui/UiTheme.h"
+#include "screens/items/QuantityText.h"
 #include "services/ResourceLocator.h"
-#include "world/player/items/Product.h"
 
 namespace Screens {
 namespace {
@@ -20,7 +19,7 @@ void RewardTile::Show(const Player::Product& product) {
     _glow.SetTint(color.WithAlpha(GlowOpacity));
     _name.Set(type.Name());
     _name.SetTint(color);
-    _quantity.Set("×" + Common::Money(product.Quantity()).ToString());
+    _quantity.Set(QuantityText(product));
     _quantity.SetActive(product.Quantity() > 1);
 
     // Only goods have descriptions that need a line of their own. Those of parts and ships begin with a short one.

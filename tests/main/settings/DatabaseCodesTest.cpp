@@ -56,7 +56,7 @@ TEST_F(DatabaseCodesTest, TheProgressPageTakesCodesWhereThereAreAny) {
     Wait(6);
     Look("SettingsCodes");
     redeem("42");
-    EXPECT_NE(Find("×500"), nullptr);
+    EXPECT_NE(Find("500"), nullptr);
     EXPECT_EQ(Money(), 500);
     Look("LootWindow");
     Click("$Ok");

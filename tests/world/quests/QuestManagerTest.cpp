@@ -290,6 +290,7 @@ TEST(QuestRequirements, AnswerAndDescribeThemselves) {
         {R"("Type": 15, "Character": 3, "MaxValue": -5)", false},
         {R"("Type": 25, "ItemId": 4, "MinValue": 2)", true, "2x Key"},
         {R"("Type": 26, "Loot": {"Type": 25, "ItemId": 4, "MinAmount": 3, "MaxAmount": 3})", false, "3x Key"},
+        {R"("Type": 26, "Loot": {"Type": 3, "MinAmount": 5000, "MaxAmount": 5000})", false, "Credits: 5,000"},
         {R"("Type": 40, "MinValue": 1)", false, "Time left: 60 seconds"},
         {R"("Type": 41, "MaxValue": 24)", false, "Time left: 24 hours"},
         {R"("Type": 2, "Requirements": [{"Type": 30}, {"Type": 8}, {"Type": 41, "MaxValue": 49}])", false,

@@ -56,6 +56,12 @@ std::string Counted(int quantity, const std::string& name) {
     return quantity == 1 ? name : Common::Money(quantity).ToString() + "x " + name;
 }
 
+// With the amount behind it, the name of a currency is right for every number and in every language.
+std::string Counted(const Player::LootItem& item) {
+    if (item.Type.Kind() != Player::ItemKind::Currency) return Counted(item.Quantity, item.Type.Name());
+    return item.Type.Name() + ": " + Common::Money(item.Quantity).ToString();
+}
+
 // One currency alone is a price.
 Common::Price PriceOf(const Loot& loot) {
     const auto* currency = loot.Items.size() == 1 ? loot.Items.front().Type.As<Common::Currency>() : nullptr;
@@ -259,7 +265,7 @@ private:
                     [loot](const Localization&) {
                         std::string lines;
                         for (const auto& item : loot->Value().Items)
-                            lines += (lines.empty() ? "" : "\n") + Counted(item.Quantity, item.Type.Name());
+                            lines += (lines.empty() ? "" : "\n") + Counted(item);
                         return lines;
                     },
                 .Price = [loot] { return PriceOf(loot->Value()); }};
