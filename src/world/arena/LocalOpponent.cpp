@@ -29,7 +29,7 @@ struct League {
     int FromRating;
     std::size_t Ships;
     SizeClass Leader, Escorts;
-    int Power; // of its strongest fleets
+    int Power; // Hardly any of its fleets has more.
 };
 
 // A new player has a hangar of three. Above the last league, the power multiplier alone makes opponents harder.

@@ -19,7 +19,7 @@ struct LocalOpponent {
     static constexpr int HighestRating = 1'000'000;
 
     static LocalOpponent Near(int rating, Common::Random& random);
-    // The lowest rating of the highest league in which no fleet is stronger.
+    // The lowest rating of the highest league in which hardly any fleet is stronger.
     static int RatingOfLeagueFor(int fleetPower);
 
     int Id = 0;

@@ -71,7 +71,7 @@ TEST(LocalArenaTest, AFleetMeetsItsEqualsThoughItHasNeverFoughtHere) {
     context.Add<LocalArena>();
     auto& arena = context.Get<LocalArena>();
 
-    for (const int power : {1000, 6000, 13'000, 24'000}) {
+    for (const int power : {1500, 6000, 13'000, 24'000}) {
         int rating = 0, opponent = 0;
         arena.RegisterPlayer("", "", 0, power, "", [&](const auto& answer) { rating = std::stoi(answer.Body); });
         arena.FindOpponent("", rating, [&](const auto& answer) { opponent = std::stoi(answer.Body); });
