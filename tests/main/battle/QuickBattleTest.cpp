@@ -58,7 +58,7 @@ TEST(QuickBattleTest, ItIsPlayedByKeysFromTheMenuBackToTheMenu) {
     ASSERT_TRUE(player.WaitUntilShown("Launch"));
     auto& model = player.InScene<CombatModel>();
     const auto ships = model.PlayerFleet.Ships();
-    ASSERT_GE(ships.size(), 3u);
+    ASSERT_GE(ships.size(), 4u);
     const auto* count = dynamic_cast<const Engine::Text*>(player.Find("EnemyCount"));
     ASSERT_TRUE(count);
     EXPECT_EQ(count->Get(), std::to_string(model.EnemyFleet.Ships().size()));
@@ -68,7 +68,7 @@ TEST(QuickBattleTest, ItIsPlayedByKeysFromTheMenuBackToTheMenu) {
     player.Press(SDL_SCANCODE_RIGHT);
     EXPECT_EQ(scene.Step(), start) << "The battle stands still while the player chooses";
     player.Press(SDL_SCANCODE_RETURN);
-    ASSERT_EQ(ships[1].Status(), ShipStatus::Active);
+    ASSERT_EQ(ships[3].Status(), ShipStatus::Active) << "The strongest one stands third";
     EXPECT_EQ(player.Find("Launch"), nullptr);
     for (const auto* word : {"Turn", "D", "Thrust", "W", "1", "or fly with the mouse: left thrusts, right fires"})
         EXPECT_NE(player.Find(word), nullptr) << word;
@@ -128,7 +128,7 @@ TEST(QuickBattleTest, ItIsPlayedWithAGamepadFromTheMenuBackToTheMenu) {
     player.PressPad(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
     player.Look("MarkInShipSelection");
     player.PressPad(Lower);
-    ASSERT_EQ(player.InScene<CombatModel>().PlayerFleet.Ships()[1].Status(), ShipStatus::Active);
+    ASSERT_EQ(player.InScene<CombatModel>().PlayerFleet.Ships()[3].Status(), ShipStatus::Active);
 
     player.SendPad(true, Lower);
     player.Frames(3);

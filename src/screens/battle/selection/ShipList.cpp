@@ -1,6 +1,7 @@
 #include "screens/battle/selection/ShipList.h"
 
 #include "constructor/ship/CommonShip.h"
+#include "constructor/Threat.h"
 #include "engine/controls/display/Glass.h"
 #include "services/ResourceLocator.h"
 #include "world/battle/model/FleetModel.h"
@@ -20,11 +21,14 @@ constexpr float GlideSpeed = 5;       // distances a second
 constexpr float GlideResponse = 0.1f; // the share of that speed which a frame takes on
 constexpr float ArrivalRange = 0.01f; // of the view's width
 
-// The ship on the field, or else the one that has waited longest, so that nobody calls back who has just left.
-int Suggest(std::span<const ShipInfo> ships) {
-    const auto next = std::ranges::min_element(ships, {}, [](const ShipInfo& ship) {
+// The strongest ship on the field, or else the strongest that waits, so that a hasty player launches no weak one. Who
+// has just left comes last.
+int Suggest(std::span<const ShipInfo> ships, const ShipInfo* lastCalled) {
+    const auto next = std::ranges::max_element(ships, {}, [lastCalled](const ShipInfo& ship) {
         const auto status = ship.Status();
-        return std::tuple(status == ShipStatus::Destroyed, status == ShipStatus::Ready, ship.ActivationTime());
+        const bool hasJustLeft = &ship == lastCalled && status == ShipStatus::Ready;
+        const float power = Constructor::Threat::GetShipPower(*ship.ShipData()) * ship.Condition();
+        return std::tuple(status != ShipStatus::Destroyed, status == ShipStatus::Active, !hasJustLeft, power);
     });
     const bool isThere = next != ships.end() && next->Status() != ShipStatus::Destroyed;
     return isThere ? static_cast<int>(next - ships.begin()) : -1;
@@ -35,7 +39,7 @@ int Suggest(std::span<const ShipInfo> ships) {
 void ShipList::Show(Game::FleetModel& fleet) {
     const auto all = fleet.Ships();
     const int count = static_cast<int>(all.size());
-    const int target = Suggest(all);
+    const int target = Suggest(all, fleet.LastActivated());
     const int first = count > MaxShipCount ? std::max(target - MaxShipCount / 2, 0) : 0;
 
     _ships = all.subspan(first, std::min(count - first, MaxShipCount));
