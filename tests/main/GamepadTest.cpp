@@ -134,14 +134,15 @@ TEST_F(GamepadTest, TheMarkFollowsFromAStarbaseToItsMarketAndBackAndBeginsAnewIn
     EXPECT_TRUE(IsMarked("Skill1"));
 }
 
-TEST_F(GamepadTest, TheMarkReturnsFromAPlanetToItsRow) {
+TEST_F(GamepadTest, TheMarkGoesIntoAPlanetsPanelAndReturnsToItsRow) {
     StartCampaign(*this);
-    JumpTo(*this, 0);
+    Get<Player::MotherShip>().SetViewMode(Player::ViewMode::StarMap);
+    Wait(1);
     Plug();
     const auto isAtFirstPlanet = [this] {
         return Mark() && Mark()->Contains(Find("Planets")->Children().front()->ScreenArea().Center());
     };
-    for (int i = 0; i < 5 && !isAtFirstPlanet(); ++i) Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+    for (int i = 0; i < 5 && !isAtFirstPlanet(); ++i) Press(SDL_CONTROLLER_BUTTON_DPAD_UP);
     Press(SDL_CONTROLLER_BUTTON_A);
     EXPECT_TRUE(IsMarked("Explore"));
     Press(SDL_CONTROLLER_BUTTON_DPAD_UP);

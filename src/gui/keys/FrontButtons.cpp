@@ -103,7 +103,7 @@ bool FrontButtons::AddWindows(Control& control) {
     _windows.push_back(screen);
     AddButtons(*screen);
     const bool isPanel = screen->Class() == WindowClass::HudElement || screen->Class() == WindowClass::Singleton;
-    return !isPanel || dynamic_cast<KeyUser*>(screen) || screen->EscapeAction() == EscapeKeyAction::Close;
+    return !isPanel || dynamic_cast<KeyUser*>(screen) || !screen->IsShownFromTheBeginning();
 }
 
 void FrontButtons::AddButtons(Control& control) {

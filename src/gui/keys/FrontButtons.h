@@ -13,8 +13,8 @@ class ControlTree;
 namespace Gui {
 
 // The buttons and sliders that keys can reach now: those of an open drop-down, or else of the front-most window. Panels
-// that stand side by side count as one window, but one that Escape closes is left first. It is a snapshot, and holds
-// only until the controls change.
+// that always stand side by side count as one window, but one that has opened beside them is left first. It is a
+// snapshot, and holds only until the controls change.
 class FrontButtons {
 public:
     using Test = bool (*)(const Engine::Control* button);

@@ -67,9 +67,10 @@ void Screen::SetEnabled(bool enabled) {
 
 void Screen::Open(const WindowArgs& args) {
     _exitCode = WindowExitCode::Cancel;
+    const bool wasAlwaysThere = _shownFromTheBeginning && Number() == 0;
     if (_transition.Show(true)) {
         MoveToFront();
-        if (std::exchange(_shownFromTheBeginning, false)) _transition.Finish(); // it was always there
+        if (wasAlwaysThere) _transition.Finish();
         Activated(_isEnabled);
         if (!_reportsOpeningLate) ReportOpened();
     }
