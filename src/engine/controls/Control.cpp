@@ -146,7 +146,7 @@ void Control::UpdateShown() {
     if (shown == _shown) return;
     _shown = shown;
     if (shown) {
-        if (_number == 0 && tree) {
+        if (_number == 0) {
             _number = ++tree->_lastNumber;
             Guarded([this] { Created(); });
         }

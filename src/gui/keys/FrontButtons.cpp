@@ -14,8 +14,8 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
-#include <ranges>
-#include <tuple>
+#include <map>
+#include <utility>
 
 using Common::Rect;
 using Common::Vector2;
@@ -154,13 +154,19 @@ bool FrontButtons::IsInSight(const Control& button) const {
 }
 
 Control* FrontButtons::Nearest(Vector2 point, Test isWanted) const {
-    const auto distance = [&](const Control* button) {
-        return std::tuple(!IsInSight(*button), !HasWords(button),
-                          Common::SqrDistance(button->ScreenArea().Center(), point));
-    };
-    auto wanted = _buttons | std::views::filter(isWanted);
-    const auto nearest = std::ranges::min_element(wanted, {}, distance);
-    return nearest == wanted.end() ? nullptr : *nearest;
+    std::multimap<std::pair<bool, float>, Control*> wanted; // those with words first, and then by distance
+    for (auto* button : _buttons)
+        if (isWanted(button))
+            wanted.insert({{!HasWords(button), Common::SqrDistance(button->ScreenArea().Center(), point)}, button});
+    for (const auto& [order, button] : wanted)
+        if (IsInSight(*button)) return button;
+    return wanted.empty() ? nullptr : wanted.begin()->second;
+}
+
+// A button that sells the chosen row leaves the mark to the next one, which takes that row's place.
+Rect FrontButtons::PlaceOf(const Control& button) const {
+    const auto* row = Nearest(button.ScreenArea().Center(), &IsChosenRow);
+    return (row ? row : &button)->ScreenArea();
 }
 
 // The row that the button acted on, or else what is nearest. But a button that has taken the place of another often
@@ -194,8 +200,9 @@ bool FrontButtons::IsChosen(const Control* button) {
     return toggle && toggle->IsChosen() && (toggle->IsInGroup() || IsInList(toggle));
 }
 
-bool FrontButtons::IsSuggested(const Control* button) {
-    return IsButton(button) && dynamic_cast<const Engine::Pressable*>(button)->IsChosen();
+bool FrontButtons::IsSuggested(const Control* control) {
+    const auto* button = dynamic_cast<const Engine::Button*>(control);
+    return button && button->IsChosen();
 }
 
 } // namespace Gui

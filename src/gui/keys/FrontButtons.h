@@ -35,6 +35,8 @@ public:
     // Gives the next button in a direction along one axis, or `from` itself at the edge.
     Engine::Control* Neighbor(Engine::Control& from, Common::Vector2 direction) const;
 
+    Common::Rect PlaceOf(const Engine::Control& button) const; // where another one is looked for when it has gone
+
     static bool IsChosen(const Engine::Control* button);    // among others, so another press would not help
     static bool IsSuggested(const Engine::Control* button); // It shines as the one that the player wants next.
 

@@ -201,7 +201,7 @@ Engine::Control* KeyNavigator::Marked(const FrontButtons& front) {
     if (spot == _trail.end()) return front.Default();
     auto* button = front.Find(spot->Button);
     if (!button) return front.InsteadOf(spot->Place);
-    spot->Place = button->ScreenArea();
+    spot->Place = front.PlaceOf(*button);
     return button;
 }
 

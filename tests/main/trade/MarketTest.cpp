@@ -92,6 +92,17 @@ TEST_F(MarketTest, GoodsStandKindByKindWhereKeysBeginAndSetTheQuantity) {
     EXPECT_TRUE(isMarked("Trade"));
 }
 
+TEST_F(MarketTest, WhatFollowsTheLastOneOfAKindTakesItsPlaceUnderTheMark) {
+    constexpr int DoublePlate = 2;
+    for (const int id : {Gatling, Plate, DoublePlate}) Hold().Components.Add(Component(id), 1);
+    Click("ShowCargoHold");
+    Press(SDL_SCANCODE_DOWN);
+    for (int i = 0; i < 3; ++i) Press(SDL_SCANCODE_RETURN);
+    EXPECT_EQ(Find(NameOf(Component(Gatling))), nullptr);
+    const auto& mark = Get<Gui::KeyNavigator>().Mark();
+    EXPECT_TRUE(mark && mark->Contains(PlaceOf(NameOf(Component(Plate)))));
+}
+
 TEST_F(MarketTest, SellingKeepsTheFilterAndJunkGoesAfterAQuestion) {
     Hold().Components.Add(Component(Plate), 4);
     Hold().Components.Add(Junk(Plate), 2);
