@@ -190,6 +190,19 @@ TEST_F(MarketTest, ASpecialStoreSellsOneAtATimeForItsOwnCurrency) {
     EXPECT_FALSE(CanPress("Buy"));
 }
 
+TEST_F(MarketTest, EnterSpendsNothingInAStoreOrABaseThatHasJustOpened) {
+    const auto prize = Get<Player::ProductFactory>().CreateSpecial(Items().CreateFuelItem(), Price::Tokens(10));
+    Resources().SetTokens(25);
+    Resources().SetStars(5);
+    Open("MilitaryBase");
+    for (int i = 0; i < 2; ++i) Press(SDL_SCANCODE_RETURN);
+    EXPECT_EQ(Resources().Stars(), 5);
+    Press(SDL_SCANCODE_ESCAPE);
+    Open("SpecialStore", Gui::WindowArgs(Inventories().CreateInventory({prize})));
+    for (int i = 0; i < 2; ++i) Press(SDL_SCANCODE_RETURN);
+    EXPECT_EQ(Resources().Tokens(), 25);
+}
+
 TEST_F(MarketTest, AVideoIsRewardedOnlyWhileTheStoreIsOpen) {
     EXPECT_EQ(Find("ShowIapStore"), nullptr) << "A desktop has nothing to offer in July";
     Resources().SetStars(0);
