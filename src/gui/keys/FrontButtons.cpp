@@ -184,15 +184,18 @@ Control* FrontButtons::Neighbor(Control& from, Vector2 direction) const {
     auto* nearest = &from;
     float shortest = std::numeric_limits<float>::infinity();
     for (auto* button : _buttons) {
-        const auto place = button->ScreenArea();
-        const float distance = Distance(start, place, direction);
+        const float distance = Distance(start, button->ScreenArea(), direction);
         if (distance >= shortest) continue;
-        const auto* list = ListAround(button);
-        if (list && !IsWithin(&from, list) && !list->ScreenArea().Contains(place.Center())) continue;
+        if (IsScrolledAway(*button) && !IsWithin(&from, ListAround(button))) continue;
         nearest = button;
         shortest = distance;
     }
     return nearest;
+}
+
+bool FrontButtons::IsScrolledAway(const Control& button) {
+    const auto* list = ListAround(&button);
+    return list && !list->ScreenArea().Contains(button.ScreenArea().Center());
 }
 
 bool FrontButtons::IsChosen(const Control* button) {

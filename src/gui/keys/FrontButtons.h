@@ -22,10 +22,10 @@ public:
     explicit FrontButtons(Engine::ControlTree& controls);
 
     const std::vector<Engine::Control*>& Windows() const { return _windows; } // the front-most one first
-    unsigned Window() const; // the number of the rearmost one, which stays as long as its scene
+    unsigned Window() const;                                                  // the number of the rearmost one
     unsigned WindowOf(const Engine::Control& button) const;
     bool WindowUses(std::string_view key) const;
-    bool IsInFlight() const { return WindowUses("<Gamepad>/buttonSouth"); } // Then every key steers the ship.
+    bool IsInFlight() const { return WindowUses("<Gamepad>/buttonSouth"); } // Then keys steer the ship.
 
     // These are null if there is no such button.
     Engine::Control* Find(unsigned number) const;
@@ -37,6 +37,7 @@ public:
 
     Common::Rect PlaceOf(const Engine::Control& button) const; // where another one is looked for when it has gone
 
+    static bool IsScrolledAway(const Engine::Control& button);
     static bool IsChosen(const Engine::Control* button);    // among others, so another press would not help
     static bool IsSuggested(const Engine::Control* button); // It shines as the one that the player wants next.
 

@@ -158,9 +158,11 @@ void KeyNavigator::Press(const Key& key, bool isRepeated) {
     _held = {&key, controls.Time() + (isRepeated ? NextRepeat : FirstRepeat)};
     const FrontButtons front(controls);
 
-    // The first key only shows the mark, unless it presses a button that shines anyway.
-    const bool isFirst = !std::exchange(_isInUse, true);
+    // The first key only shows the mark, unless it presses a button that shines anyway. A list that was scrolled may
+    // have taken the mark out of sight again.
+    const bool wasInUse = std::exchange(_isInUse, true);
     auto* button = Marked(front);
+    const bool isFirst = !wasInUse || (button && FrontButtons::IsScrolledAway(*button));
     if (key.Does == Command::Escape) {
         _held->Target = front.Window();
     } else if (button) {

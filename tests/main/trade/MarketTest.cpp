@@ -1,4 +1,5 @@
 #include "engine/controls/display/ProgressBar.h"
+#include "engine/controls/scrolling/ScrollView.h"
 #include "gui/keys/KeyNavigator.h"
 #include "main/trade/Trader.h"
 #include "screens/items/HullStatLines.h"
@@ -191,16 +192,23 @@ TEST_F(MarketTest, ASpecialStoreSellsOneAtATimeForItsOwnCurrency) {
 }
 
 TEST_F(MarketTest, EnterSpendsNothingInAStoreOrABaseThatHasJustOpened) {
-    const auto prize = Get<Player::ProductFactory>().CreateSpecial(Items().CreateFuelItem(), Price::Tokens(10));
+    const auto prize =
+        Get<Player::ProductFactory>().CreateSpecial(Items().CreateComponentItem(Component(Gatling)), Price::Tokens(10));
     Resources().SetTokens(25);
     Resources().SetStars(5);
     Open("MilitaryBase");
     for (int i = 0; i < 2; ++i) Press(SDL_SCANCODE_RETURN);
     EXPECT_EQ(Resources().Stars(), 5);
     Press(SDL_SCANCODE_ESCAPE);
-    Open("SpecialStore", Gui::WindowArgs(Inventories().CreateInventory({prize})));
-    for (int i = 0; i < 2; ++i) Press(SDL_SCANCODE_RETURN);
+    Open("SpecialStore", Gui::WindowArgs(Inventories().CreateInventory(Player::Products(20, prize))));
+    for (const auto key : {SDL_SCANCODE_RETURN, SDL_SCANCODE_RETURN, SDL_SCANCODE_RIGHT}) Press(key);
     EXPECT_EQ(Resources().Tokens(), 25);
+
+    dynamic_cast<Engine::ScrollView&>(*Find("ItemList")->Parent()).SetPosition(Engine::Axis::Vertical, 1000);
+    Press(SDL_SCANCODE_RETURN);
+    EXPECT_EQ(Resources().Tokens(), 25) << "What is out of sight comes back first";
+    Press(SDL_SCANCODE_RETURN);
+    EXPECT_EQ(Resources().Tokens(), 15);
 }
 
 TEST_F(MarketTest, AVideoIsRewardedOnlyWhileTheStoreIsOpen) {
