@@ -67,14 +67,6 @@ TEST_F(ItemsTest, WhatIsCountedCanBeGivenSavedAndTakenBack) {
     EXPECT_EQ(_items.CreateComponentItem({}).Name(), "???");
 }
 
-TEST_F(ItemsTest, FuelThatTheTankCannotHoldIsSold) {
-    _world.Resources.SetFuel(95);
-    const auto money = _world.Resources.Money();
-    _items.CreateFuelItem().Give(20);
-    EXPECT_EQ(_world.Resources.Fuel(), 100);
-    EXPECT_EQ(_world.Resources.Money(), money + 15);
-}
-
 TEST_F(ItemsTest, ShipsThatAreGivenTogetherShareNothing) {
     const auto offer = std::make_shared<Constructor::CommonShip>(*Build(SizeClass::Cruiser), _world.Database);
     SetLevel(*offer, 7);

@@ -73,16 +73,10 @@ ItemType ItemTypeFactory::CreateFuelItem() const {
         .Kind = ItemKind::Fuel,
         .Id = "f",
         .Name = Text("$FuelItem"),
-        .Description = Text("$FuelItemText"),
         .Icon = Common::SpriteId{"Textures/Currency/fuel"},
         .Color = FuelColor,
         .Price = Price::Common(1),
-        .Give =
-            [this](std::int64_t amount) {
-                const auto all = _resources.Fuel() + amount;
-                _resources.SetFuel(all);
-                _resources.Earn({all - _resources.Fuel(), Currency::Credits}); // for what the tank can't hold
-            },
+        .Give = [this](std::int64_t amount) { _resources.SetFuel(_resources.Fuel() + amount); },
         .MaxItemsToGive =
             [this] { return Common::Money::ToInt(std::int64_t(_skills.MainFuelCapacity()) - _resources.Fuel()); },
         .Take = [this](std::int64_t amount) { _resources.SetFuel(_resources.Fuel() - amount); },
