@@ -3,6 +3,14 @@
 #include <algorithm>
 
 namespace Session {
+namespace {
+
+// Old games may hold lower numbers with other meanings.
+std::int32_t TakenBaseAchievement(RegionData::FactionId faction) {
+    return Common::Wrap(std::int64_t{1000} + faction.Value);
+}
+
+} // namespace
 
 std::optional<RegionData::FactionId> RegionData::TryGetRegionFactionId(std::int32_t regionId) const {
     if (!_regions.Factions.ContainsKey(regionId)) return std::nullopt;
@@ -21,6 +29,16 @@ std::vector<RegionData::FactionId> RegionData::GetCapturedFactions() const {
     for (const auto region : regions)
         if (IsRegionCaptured(region)) factions.push_back(_regions.Factions[region]);
     return factions;
+}
+
+void RegionData::RecordBaseTakenFrom(FactionId faction) {
+    _achievements.UnlockAchievement(TakenBaseAchievement(faction));
+}
+
+// Old games have recorded nothing.
+bool RegionData::HasTakenBaseFrom(FactionId faction) const {
+    return _achievements.IsUnlocked(TakenBaseAchievement(faction)) ||
+           std::ranges::count(GetCapturedFactions(), faction) > 0;
 }
 
 std::optional<std::uint32_t> RegionData::TryGetStarbaseDefensePower(std::int32_t regionId) const {

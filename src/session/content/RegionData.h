@@ -13,7 +13,7 @@ class RegionData {
 public:
     using FactionId = GameDatabase::ItemId<GameDatabase::Faction>;
 
-    explicit RegionData(Model::SaveGameData& model) : _regions(model.Regions) {}
+    explicit RegionData(Model::SaveGameData& model) : _regions(model.Regions), _achievements(model.Achievements) {}
 
     // Regions whose faction is known.
     int ExploredRegionCount() const { return _regions.Factions.Count(); }
@@ -25,6 +25,10 @@ public:
     void SetRegionCaptured(std::int32_t regionId, bool captured) { _regions.CapturedBases.Set(regionId, captured); }
     std::vector<FactionId> GetCapturedFactions() const; // one for each captured region
 
+    // What became of the base later doesn't matter.
+    void RecordBaseTakenFrom(FactionId faction);
+    bool HasTakenBaseFrom(FactionId faction) const;
+
     // Regions whose base has been seen.
     std::vector<std::int32_t> DiscoveredRegions() const { return _regions.MilitaryPower.Keys(); }
     std::optional<std::uint32_t> TryGetStarbaseDefensePower(std::int32_t regionId) const;
@@ -34,6 +38,7 @@ public:
 
 private:
     Model::RegionData& _regions;
+    Model::Achievements& _achievements;
 };
 
 } // namespace Session

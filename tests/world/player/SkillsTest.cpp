@@ -152,8 +152,10 @@ TEST(PlayerSkills, ConditionsAreMetByDeeds) {
     }
     EXPECT_TRUE(world.Skills.HasSkill(conqueror));
 
-    regions[region].SetFaction(*world.Database.All<GameDatabase::Faction>().front());
-    EXPECT_TRUE(world.Skills.HasSkill(conqueror)) << "A base may fly another flag later";
+    world.Session->Achievements.Gained.Clear();
+    EXPECT_TRUE(world.Skills.HasSkill(conqueror)) << "as in a game of an older version";
+    regions[region].SetCaptured(false);
+    EXPECT_TRUE(world.Skills.HasSkill(conqueror)) << "A base that was set free has been taken all the same";
 }
 
 TEST(PlayerSkills, AMissingGraphCostsNoExperience) {

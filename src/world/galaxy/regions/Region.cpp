@@ -5,7 +5,6 @@
 #include "database/RecordLists.h"
 #include "database/records/Factions.h"
 #include "database/records/Settings.h"
-#include "session/content/Achievements.h"
 #include "session/SessionData.h"
 #include "session/StarLayout.h"
 
@@ -87,8 +86,8 @@ bool Region::IsPirateBase() const {
 void Region::SetCaptured(bool captured) {
     if (IsUnoccupied() || captured == _isCaptured) return;
     _isCaptured = captured;
-    if (captured) _world.Session->Achievements.UnlockAchievement(Session::BaseTakenFrom(Faction().Id));
     _world.Session->Regions.SetRegionCaptured(_id, captured);
+    _world.Session->Regions.RecordBaseTakenFrom(Faction().Id); // One that is set free was taken before.
     _world.BaseCaptured.Fire(*this);
 }
 

@@ -6,7 +6,6 @@
 #include "database/records/Factions.h"
 #include "database/records/Settings.h"
 #include "engine/platform/Files.h"
-#include "session/content/Achievements.h"
 #include "session/SessionData.h"
 
 #include <nlohmann/json.hpp>
@@ -71,11 +70,7 @@ bool Skills::IsFree(SkillType type) const {
 }
 
 bool Skills::HasBeatenAllEnemies() const {
-    const auto captured = _session->Regions.GetCapturedFactions();
-    const auto isBeaten = [&](const Faction* faction) {
-        return _session->Achievements.IsUnlocked(Session::BaseTakenFrom(faction->Id)) ||
-               std::ranges::count(captured, faction->Id) > 0;
-    };
+    const auto isBeaten = [&](const Faction* faction) { return _session->Regions.HasTakenBaseFrom(faction->Id); };
 
     const auto& listed = _database.Settings<SkillSettings>().BeatAllEnemiesFactionList;
     if (!listed.empty()) return std::ranges::all_of(listed, isBeaten);
