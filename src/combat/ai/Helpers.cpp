@@ -71,11 +71,10 @@ float CourseError(const Ship& ship, float course) {
 
 // The ship takes the shorter way to its course, so half a turn would leave the direction open. One that spins the other
 // way leaves a course of a full turn behind within a step, and would take the shorter way there: with its spin.
-float TurningCourse(const Ship& ship, int direction) {
-    constexpr float FullTurn = 175;
-    const auto& body = ship.Body();
-    const bool spinsBack = body.AngularVelocity() * static_cast<float>(direction) < 0;
-    return body.Rotation() + static_cast<float>(direction) * (spinsBack ? FullTurn / 2 : FullTurn);
+float TurningCourse(const Ship& ship, float side) {
+    const float turn = 175 * side;
+    const bool spinsBack = ship.Body().AngularVelocity() * turn < 0;
+    return ship.Body().Rotation() + (spinsBack ? turn / 2 : turn);
 }
 
 } // namespace Combat::Helpers

@@ -35,6 +35,6 @@ Vector2 OffsetTo(const Unit& from, const Unit& to);
 float CourseError(const Ship& ship, float course); // how far the ship has to turn, from 0 to 180
 
 // Where a ship heads that is to go on turning: to the left by 1, to the right by -1.
-float TurningCourse(const Ship& ship, int direction);
+float TurningCourse(const Ship& ship, float side);
 
 } // namespace Combat::Helpers

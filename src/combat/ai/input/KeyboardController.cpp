@@ -57,9 +57,9 @@ void KeyboardController::ReadJoystick() {
     _joystick = sqrDeflection > 0;
 }
 
-void KeyboardController::ReadTurnKey(bool isHeld, bool& wasHeld, int direction) {
+void KeyboardController::ReadTurnKey(bool isHeld, bool& wasHeld, float side) {
     if (isHeld)
-        _ship.Controls().SetCourse(Helpers::TurningCourse(_ship, direction));
+        _ship.Controls().SetCourse(Helpers::TurningCourse(_ship, side));
     else if (wasHeld)
         _ship.Controls().SetCourse(std::nullopt);
     wasHeld = isHeld;

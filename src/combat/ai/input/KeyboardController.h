@@ -22,7 +22,7 @@ public:
 private:
     void ReadThrust();
     void ReadJoystick();
-    void ReadTurnKey(bool isHeld, bool& wasHeld, int direction);
+    void ReadTurnKey(bool isHeld, bool& wasHeld, float side);
     void ReadMouseCourse();
     void ReadFireButtons(bool ceaseFire);
     bool HasInput() const;
