@@ -1,6 +1,7 @@
 #include "combat/ships/Ship.h"
 #include "combat/units/Scene.h"
 #include "database/Database.h"
+#include "engine/audio/Sound.h"
 #include "engine/controls/display/Text.h"
 #include "main/TestPlayer.h"
 #include "services/ResourceLocator.h"
@@ -130,6 +131,7 @@ TEST_F(BattleSceneTest, AVictoryIsPaidOnceBeforeAnybodyHearsOfIt) {
         heard.push_back("action");
     });
 
+    Get<Engine::SoundCard>().Disconnect(); // The fanfare would be over too soon on a busy machine.
     const auto fanfare = Get<Services::ResourceLocator>().GetAudioClip(BattleSounds::Victory);
     const auto users = fanfare.use_count();
     InBattle<CombatManager>().KillAllEnemies();
