@@ -23,21 +23,18 @@ constexpr Common::Color IceColor{0.74f, 0.84f, 0.94f};
 // After this many pictures the broad light repeats as well.
 constexpr float Period = 37;
 
-// Two things hide that the ground repeats: Winding strips show its picture shifted further and further, and much larger
-// it lies over the ground once more, as soft light. The contrast is low enough to keep shots in sight, and lower still
-// where dust lies, so that a flight leads through changing country.
+// Two things hide that the ground repeats: Strip by strip its picture is shifted further, and much larger it lies over
+// the ground once more, as soft light. The contrast is low enough to keep shots in sight.
 constexpr std::string_view GroundCode = R"(
 vec3 Ground(vec2 at) { return textureGrad(_MainTex, at, dFdx(uv), dFdy(uv)).rgb; } // without seams between strips
 vec4 Shade() {
-    vec2 turn = uv * 6.28319 / 37.0;
-    float strip = 1.5 * (sin(13.0 * turn.x + 2.0 * sin(7.0 * turn.y)) + sin(11.0 * turn.y + 2.0 * sin(5.0 * turn.x)));
+    vec2 waves = sin(uv * vec2(13.0, 17.0) * 6.28319 / 37.0);
+    float strip = 2.0 * (waves.x + waves.y);
     vec2 shift = vec2(0.37, 0.61), first = uv + floor(strip) * shift;
     vec3 ground = mix(Ground(first), Ground(first + shift), smoothstep(0.35, 0.65, fract(strip)));
     vec3 light = texture(_MainTex, uv / 3.7).rgb;
-    vec3 lit = mix(vec3(0.5), mix(ground * ground, ground, 2.0 * light), 0.8);
-    vec3 dust = lit * (0.35 + 0.4 / max(dot(lit, vec3(0.333)), 0.1));
-    float cover = smoothstep(0.3, 1.1, sin(5.0 * turn.x + 2.0 * sin(4.0 * turn.y)) + 0.8 * light.r);
-    return vec4(mix(lit, dust, 0.85 * cover) * tint.rgb, 1.0);
+    vec3 lit = mix(ground * ground, ground, 2.0 * light);
+    return vec4(mix(vec3(0.5), lit, 0.8) * tint.rgb, 1.0);
 }
 )";
 
@@ -55,6 +52,11 @@ vec4 Shade() {
 
 } // namespace
 
+Common::Color GroundColor(const Planet& planet) {
+    if (GetPlanetImage(planet.Type, planet.Seed).Id == IcyPlanet) return IceColor;
+    return Mix(planet.Color, {0, 0, 0, 1}, 0.3f);
+}
+
 PlanetBackground::PlanetBackground(Engine::Context& scene)
     : _planet(scene),
       _scene(scene),
@@ -62,18 +64,16 @@ PlanetBackground::PlanetBackground(Engine::Context& scene)
       _preloader(scene) {}
 
 void PlanetBackground::Initialize() {
-    const auto darkened = Mix(_planet.Color, {0, 0, 0, 1}, 0.3f);
+    _tint = GroundColor(_planet);
     switch (_planet.Type) {
     case PlanetType::Barren:
         _picture = Load("ground_barren");
         _pictureSize = 16;
-        _tint = GetPlanetImage(_planet.Type, _planet.Seed).Id == IcyPlanet ? IceColor : darkened;
         _material = Material(Blending::Alpha, GroundCode);
         return;
     case PlanetType::Infected:
         _picture = Load("ground_infected");
         _pictureSize = 18;
-        _tint = darkened;
         _material = Material(Blending::Alpha, GroundCode);
         return;
     case PlanetType::Terran: // Water and woods have colours of their own.
@@ -84,7 +84,6 @@ void PlanetBackground::Initialize() {
     case PlanetType::Gas:
         _picture = Load("ground_gas");
         _pictureSize = 45;
-        _tint = darkened;
         _material = Material(Blending::Alpha, GasCode);
         _material.Set("_Haze", Load("ground_gas_detail").Texture);
         _material.Set("_Clouds", Load("ground_clouds").Texture);

@@ -16,6 +16,8 @@ namespace Galaxy {
 
 class Planet;
 
+Common::Color GroundColor(const Planet& planet); // of all that looks like a part of its surface
+
 // The surface that passes below the ship, in the planet's colour. A gas giant has two layers of clouds over it, which
 // pass twice and three times as fast. Everything is drawn in one pass, since it covers the whole screen.
 class PlanetBackground : public Engine::Service {

@@ -16,6 +16,7 @@
 #include "services/scenes/Preloader.h"
 #include "world/exploration/enemies/EnemySpawner.h"
 #include "world/exploration/ExplorationData.h"
+#include "world/exploration/PlanetBackground.h"
 
 #include <stdexcept>
 #include <vector>
@@ -174,7 +175,7 @@ void SurfaceBuilder::CreateEnvironment() {
     using enum ExplorationData::EnvironmentObjectType;
     Random random(_exploration.Seed(3));
     for (int id = 0; id < EnvironmentObjects; ++id) {
-        SceneryOptions options{.Color = DarkColor()};
+        SceneryOptions options{.Color = GroundColor(_exploration.Site())};
         options.Position.X = random.NextFloat() * _scene.Settings().AreaWidth;
         options.Position.Y = random.NextFloat() * _scene.Settings().AreaHeight;
         options.Size = static_cast<float>(5 + random.Next(10));
