@@ -42,22 +42,16 @@ void ScanRing::Tick(float elapsedTime) {
 void ScanRing::Draw(Engine::Canvas& canvas) {
     constexpr float AtRest = 0.5f;
     canvas.Use(_scene.Camera);
-    bool isOpen = false;
-    for (const auto& [id, find] : _manager.PendingObjectives()) {
-        if (find == _find)
-            isOpen = true;
-        else if (find->Is(Combat::UnitClass::BackgroundObject))
-            DrawRing(canvas, *find, AtRest);
-    }
-    if (_find) DrawRing(canvas, *_find, isOpen ? std::max(_opacity, AtRest) : _opacity);
+    for (const auto& [id, find] : _manager.PendingObjectives())
+        if (find->Is(Combat::UnitClass::BackgroundObject))
+            DrawRing(canvas, *find, find == _find ? std::max(_opacity, AtRest) : AtRest);
 }
 
 void ScanRing::DrawRing(Engine::Canvas& canvas, const Combat::Unit& find, float opacity) const {
     constexpr float Margin = 1.5f; // in metres; the ship scans as long as it touches the find
     const auto& body = find.Body();
     const auto& camera = _scene.Camera;
-    const bool isFar = (body.VisualWorldPosition() - camera.Position).Length() > 4 * camera.HalfHeight;
-    if (opacity <= 0 || isFar) return;
+    if ((body.VisualWorldPosition() - camera.Position).Length() > 4 * camera.HalfHeight) return; // far out of sight
 
     // Lines keep their width on the screen, whatever the zoom.
     const float metersPerUnit = 2 * camera.HalfHeight / canvas.ScreenSize().Y;
