@@ -95,6 +95,7 @@ void ExplorationSceneManager::Tick(float elapsedTime) {
 void ExplorationSceneManager::OnShipDestroyed(const Combat::Ship& ship) {
     if (ship.Class() != Combat::UnitClass::Ship || ship.Side() != UnitSide::Player) return;
     if (!_timeToExit) _notices.Tell("$ExplorationShipLost"); // After the last objective nothing is left to do here.
+    EndLanding();
     DelayedExit();
 }
 
@@ -121,12 +122,16 @@ void ExplorationSceneManager::OnScanCompleted(int objectiveId) {
 }
 
 void ExplorationSceneManager::PayForLanding() {
+    if (std::exchange(_isPaid, true)) return;
     const auto& planet = _exploration.Site();
-    if (planet.IsLandingOpen()) return;
-    _resources.TryConsumeFuel(Planet::RequiredFuel);
+    _resources.TryConsumeFuel(planet.LandingFuel());
     _resources.TryPay(planet.LandingPrice());
     planet.OnExplorationStarted();
-    planet.SetLandingOpen(true);
+}
+
+void ExplorationSceneManager::EndLanding() {
+    PayForLanding();
+    _exploration.Site().OnExplorationEnded();
 }
 
 void ExplorationSceneManager::KillThemAll() {
@@ -141,8 +146,7 @@ void ExplorationSceneManager::DelayedExit() {
 
 void ExplorationSceneManager::Exit() {
     if (std::exchange(_isOver, true)) return;
-    PayForLanding();
-    _exploration.Site().SetLandingOpen(false);
+    EndLanding();
     _objectives.clear();
     _scene.Clear();
     _exit.Fire();

@@ -49,6 +49,7 @@ private:
     void OnPlayerDocked(int objectiveId);
     void OnScanCompleted(int objectiveId);
     void PayForLanding();
+    void EndLanding();
     void KillThemAll();
     void DelayedExit();
     void Exit();
@@ -69,6 +70,7 @@ private:
 
     SurfaceBuilder::ObjectiveUnits _objectives;
     std::optional<float> _timeToExit;
+    bool _isPaid = false;
     bool _isOver = false;
     Common::Subscriptions _subscriptions;
 };

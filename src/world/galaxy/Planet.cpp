@@ -86,8 +86,8 @@ std::string Planet::Name() const {
 
 Common::Price Planet::LandingPrice() const {
     constexpr int LevelsPerStar = 5, HighestPrice = 10; // stars
-    const bool isNew = !WasExplored() || IsLandingOpen();
-    return Common::Price::Premium(isNew ? 0 : std::min(Level / LevelsPerStar + 1, HighestPrice));
+    const bool isFree = !WasExplored() || IsLandingOpen();
+    return Common::Price::Premium(isFree ? 0 : std::min(Level / LevelsPerStar + 1, HighestPrice));
 }
 
 bool Planet::IsLandingOpen() const {
@@ -107,12 +107,11 @@ void Planet::CompleteObjective(int id) const {
 }
 
 void Planet::OnExplorationStarted() const {
-    (*_session)->StarMap.SetPlanetData(StarId, Index, Progress() | ExplorationStarted);
+    (*_session)->StarMap.SetPlanetData(StarId, Index, Progress() | ExplorationStarted | LandingOpen);
 }
 
-void Planet::SetLandingOpen(bool isOpen) const {
-    const auto progress = Progress() & ~LandingOpen;
-    (*_session)->StarMap.SetPlanetData(StarId, Index, isOpen ? progress | LandingOpen : progress);
+void Planet::OnExplorationEnded() const {
+    (*_session)->StarMap.SetPlanetData(StarId, Index, Progress() & ~LandingOpen);
 }
 
 std::uint32_t Planet::Progress() const {

@@ -50,7 +50,7 @@ public:
     std::string Name() const;
 
     bool WasExplored() const { return Progress() != 0; }
-    // A landing that was paid and not ended, because the game was closed. The next one carries it on and costs nothing.
+    // Whether a landing was paid and not ended, because the game was closed. The next one carries it on for free.
     bool IsLandingOpen() const;
     int LandingFuel() const { return IsLandingOpen() ? 0 : RequiredFuel; }
     Common::Price LandingPrice() const; // The first landing costs only fuel.
@@ -59,7 +59,7 @@ public:
     bool IsObjectiveCompleted(int id) const;
     void CompleteObjective(int id) const;
     void OnExplorationStarted() const;
-    void SetLandingOpen(bool isOpen) const;
+    void OnExplorationEnded() const;
 
 private:
     // A bit for each completed objective. The highest says that the player was here, the next that a landing is open.

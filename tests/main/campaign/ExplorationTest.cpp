@@ -201,10 +201,11 @@ TEST(ExplorationTest, ALandingThatTheClosedGameCutOffGoesOnForFree) {
     player.Resources().SetStars(0);
     player.Select(planet);
     player.Land();
-    player.Leave();
+    Destroy(player.Ship());
+    player.Wait(1);
+    EXPECT_FALSE(planet.IsLandingOpen()) << "Closing the game now brings no new ship down";
+    WaitFor(player, StateType::StarMap);
     EXPECT_EQ(player.Resources().Fuel(), 9);
-    player.Select(planet);
-    EXPECT_TRUE(player.Find("LandedBefore")) << "That landing is over";
 }
 
 TEST(ExplorationTest, AWeakFrigateMeetsTheEnemiesOfTheBestOne) {
@@ -234,6 +235,7 @@ TEST(ExplorationTest, OnlyAChosenFrigateWithEnoughFuelLands) {
     // Any landing makes the next one cost stars, also one that found nothing.
     EXPECT_FALSE(player.Find("LandedBefore"));
     planet.OnExplorationStarted();
+    planet.OnExplorationEnded();
     player.Resources().SetStars(10);
     player.Resources().SetFuel(9);
     player.Select(planet);
