@@ -38,6 +38,12 @@ vec4 Shade() {
 }
 )";
 
+// The picture is turned by 45 degrees, so that the next one like it is rarely on the screen as well. 26 / 37 is nearly
+// the sine, and lets the whole repeat after `Period`.
+constexpr std::string_view LivingCode = R"(
+vec4 Shade() { return Picture(mat2(26.0, 26.0, -26.0, 26.0) / 37.0 * uv) * tint; }
+)";
+
 constexpr std::string_view GasCode = R"(
 uniform sampler2D _Haze;
 uniform sampler2D _Clouds;
@@ -80,6 +86,7 @@ void PlanetBackground::Initialize() {
         _picture = Load("ground_living");
         _pictureSize = 43;
         _tint = {0.78f, 0.72f, 0.75f};
+        _material = Material(Blending::Alpha, LivingCode);
         return;
     case PlanetType::Gas:
         _picture = Load("ground_gas");
