@@ -32,8 +32,8 @@ Program::Program(const Engine::NativeWindow::Settings& window, const CommandLine
 }
 
 Program::~Program() {
+    _context.Get<Game::StateMachine>().Clear(); // A battle may leave something to save.
     _context.Get<Game::GameDataManager>().SaveForTheLastTime();
-    _context.Get<Game::StateMachine>().Clear();
     auto& scenes = _context.Get<Services::SceneManager>();
     scenes.Load({});
     scenes.BetweenFrames();

@@ -4,9 +4,12 @@
 #include "gui/windows/GuiManager.h"
 #include "main/Campaign.h"
 #include "session/SessionData.h"
+#include "world/battle/CombatManager.h"
+#include "world/battle/model/CombatModel.h"
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/StarMap.h"
 #include "world/player/MotherShip.h"
+#include "world/player/skills/PlayerSkills.h"
 #include "world/starmap/MapSignals.h"
 
 #include <gmock/gmock.h>
@@ -37,6 +40,10 @@ protected:
         Wait(0.5f);
     }
 
+    std::pair<std::int64_t, std::int64_t> CreditsAndExperience() {
+        return {Game()->Resources.Money(), Game()->Upgrades.PlayerExperience()};
+    }
+
     Session::SessionData& Game() { return Get<Session::SessionData>(); }
 };
 
@@ -62,6 +69,40 @@ TEST_F(StarPanelsTest, EachFightIsStartedFromItsPanelAndIsNotOfferedAgain) {
         Look(panel + std::string("After"));
         EXPECT_EQ(Find(button), nullptr);
     }
+}
+
+TEST_F(StarPanelsTest, TheEndOfTheProgramEndsALastStandLikeASurrender) {
+    const auto star = Visit(Type::Survival);
+    const auto fight = [&] {
+        Click("Start");
+        WaitFor(*this, StateType::Combat);
+        Wait(0.5f);
+        Click("Launch");
+        auto& battle = *Get<Services::SceneManager>().Find(Services::GameScene::Combat);
+        for (int wave = 0; wave < 4; ++wave) {
+            battle.Get<Game::CombatModel>().EnemyFleet.Ships()[wave].Destroy();
+            Wait(0.5f);
+        }
+        return &battle.Get<Game::CombatManager>();
+    };
+
+    const auto before = CreditsAndExperience();
+    fight()->Surrender();
+    Wait(1);
+    Click("CloseReward");
+    const auto after = CreditsAndExperience();
+    EXPECT_GT(after.first, before.first);
+    EXPECT_GT(after.second, before.second);
+
+    Game()->Resources.SetMoney(before.first);
+    Get<Player::PlayerSkills>().SetExperience(before.second);
+    Game()->CommonObjects.SetUseTime(star.Id(), 0);
+    Open(Type::Survival);
+    fight();
+    Quit();
+    Start();
+    EXPECT_EQ(CreditsAndExperience(), after);
+    EXPECT_GT(Game()->CommonObjects.GetUseTime(star.Id()), 0);
 }
 
 TEST_F(StarPanelsTest, EscapeGoesBackOneStepAtATime) {

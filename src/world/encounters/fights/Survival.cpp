@@ -30,7 +30,7 @@ void Survival::Attack() const {
                                               .EnemyFleet = CreateFleet(),
                                               .Rules = _world->Settings().SurvivalCombatRules,
                                               .StarLevel = Star().Level()});
-    // The start is stored at the end, because a battle that the end of the program cuts short has earned nothing.
+    // The start is stored at the end, because a battle that has earned nothing can be fought again after a restart.
     _world->BattleRequested.Fire(model, [*this, start = Engine::Time::UtcTicks()](const Game::CombatModel&) {
         _world->Session->CommonObjects.SetUseTime(_starId, start);
         NotifyChanged();

@@ -26,6 +26,7 @@ public:
 protected:
     void OnLoad() override;
     virtual void OnCombatCompleted(CombatModel& model) = 0; // It must leave the state.
+    CombatModel& Model() const { return *_model; }
 
 private:
     void AnnounceResult();

@@ -8,6 +8,7 @@ namespace Player {
 class LootGenerator;
 class MotherShip;
 class PlayerSkills;
+struct Reward;
 } // namespace Player
 
 namespace Services {
@@ -27,6 +28,8 @@ public:
 
 private:
     void OnCombatCompleted(CombatModel& model) override;
+    void OnUnload() override;
+    Player::Reward Settle();
 
     GameStateFactory& _states;
     Player::PlayerSkills& _skills;
@@ -36,6 +39,7 @@ private:
     CombatCompletedSignal& _completed;
     CombatCompletedAction _onCompleted;
     StateMaker _nextState;
+    bool _isSettled = false;
 };
 
 } // namespace Game
