@@ -205,7 +205,7 @@ bool FrontButtons::IsChosen(const Control* button) {
 
 bool FrontButtons::IsSuggested(const Control* control) {
     const auto* button = dynamic_cast<const Engine::Button*>(control);
-    return button && button->IsChosen();
+    return button && button->IsChosen() && !IsInList(button);
 }
 
 } // namespace Gui

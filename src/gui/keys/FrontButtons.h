@@ -39,7 +39,7 @@ public:
 
     static bool IsScrolledAway(const Engine::Control& button);
     static bool IsChosen(const Engine::Control* button);    // among others, so another press would not help
-    static bool IsSuggested(const Engine::Control* button); // It shines as the one that the player wants next.
+    static bool IsSuggested(const Engine::Control* button); // It shines alone, as what the player wants next.
 
 private:
     bool AddWindows(Engine::Control& control); // It says whether one of them covers whatever lies behind it.

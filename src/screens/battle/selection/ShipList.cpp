@@ -22,12 +22,13 @@ constexpr float GlideResponse = 0.1f; // the share of that speed which a frame t
 constexpr float ArrivalRange = 0.01f; // of the view's width
 
 // The strongest ship on the field, or else the strongest that waits, so that a hasty player launches no weak one. Who
-// has just left comes last.
+// has just left comes last. Enemies come in their order.
 int Suggest(std::span<const ShipInfo> ships, const ShipInfo* lastCalled) {
     const auto next = std::ranges::max_element(ships, {}, [lastCalled](const ShipInfo& ship) {
         const auto status = ship.Status();
         const bool hasJustLeft = &ship == lastCalled && status == ShipStatus::Ready;
-        const float power = Constructor::Threat::GetShipPower(*ship.ShipData()) * ship.Condition();
+        const bool isEnemy = ship.Side() == Combat::UnitSide::Enemy;
+        const float power = isEnemy ? 0 : Constructor::Threat::GetShipPower(*ship.ShipData()) * ship.Condition();
         return std::tuple(status != ShipStatus::Destroyed, status == ShipStatus::Active, !hasJustLeft, power);
     });
     const bool isThere = next != ships.end() && next->Status() != ShipStatus::Destroyed;
