@@ -104,6 +104,7 @@ public:
     Setting<int> LastFacebookPostDate{_store, "fpost", 0};
     Setting<int> LastDailyRewardDate{_store, "rdata", 0};
     Setting<int> DontAskAgainId{_store, "dontask", 0};
+    Setting<int> UnknownParts{_store, "unknownParts", 0}; // how many the player was told of last
     Setting<std::string> KeyBindings{_store, "keyBindings", ""};
     Setting<bool> UseMouse{_store, "mouse", true};
     Setting<std::string> ArenaServer{_store, "arenaServer", ""}; // the address before "arena_v2.php"

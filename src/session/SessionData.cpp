@@ -2,6 +2,7 @@
 
 #include "database/Database.h"
 #include "session/Serializer.h"
+#include "session/UnknownParts.h"
 
 namespace Session {
 
@@ -54,6 +55,7 @@ Common::Bytes SessionData::Serialize() {
 bool SessionData::TryDeserialize(const Services::GameIdentity& identity, std::span<const std::uint8_t> bytes) {
     auto model = Deserialize(bytes, _database);
     if (!model) return false;
+    Unmount(*model, _database);
     Replace(std::move(model), identity);
     return true;
 }

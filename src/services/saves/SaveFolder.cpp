@@ -46,23 +46,14 @@ bool SaveFolder::WriteMainFile(const std::filesystem::path& path, const Common::
     return (!_stuck.contains(path) || SetAside(path)) && Write(path, bytes);
 }
 
-std::filesystem::path SaveFolder::FreePlace(const std::string& game) const {
-    const auto name = (_folderForUseless / game).string();
-    std::filesystem::path place = name + ".err";
-    std::error_code error;
-    for (int copy = 2; exists(symlink_status(place, error)); ++copy) place = name + "." + std::to_string(copy) + ".err";
-    return place;
-}
-
-bool SaveFolder::SaveCopy(const std::filesystem::path& place, const Common::Bytes& bytes) {
-    return Write(place, bytes);
-}
-
 bool SaveFolder::SetAside(const std::filesystem::path& path) {
     std::error_code error;
     if (!exists(symlink_status(path, error))) return true; // Somebody has taken it away.
 
-    const auto place = FreePlace(path.filename().string());
+    const auto name = (_folderForUseless / path.filename()).string();
+    std::filesystem::path place = name + ".err";
+    for (int copy = 2; exists(symlink_status(place, error)); ++copy) place = name + "." + std::to_string(copy) + ".err";
+
     create_directories(_folderForUseless, error);
     rename(path, place, error);
     if (error == std::errc::cross_device_link && Copy(path, place)) remove(path, error);

@@ -13,8 +13,7 @@ namespace Services {
 
 // Where the files of saved games lie on a device. `game` is a game's file name; its backup ends in ".bak". A file that
 // is of no use is set aside as it is, as "savegame.err", "savegame.2.err" and so on. Where that fails it stays in its
-// place, and nothing is ever written over it. The copy of a game that is about to lose something gets such a name too.
-// Failures are logged and come back as false.
+// place, and nothing is ever written over it. Failures are logged and come back as false.
 class SaveFolder {
 public:
     using Files = std::vector<std::filesystem::path>;
@@ -25,8 +24,6 @@ public:
     virtual bool SaveMain(const std::string& game, const Common::Bytes& bytes) = 0;
     virtual bool BackupMain(const std::string& game) = 0;
     void SetMainAside(const std::string& game) { SetAside(MainFile(game)); }
-    std::filesystem::path FreePlace(const std::string& game) const; // the next name for a file that is kept aside
-    static bool SaveCopy(const std::filesystem::path& place, const Common::Bytes& bytes);
     // What may still hold the game when the main file doesn't, the best first.
     virtual Files Backups(const std::string& game) const = 0;
     // A game of another version of the program is about to be changed.

@@ -98,9 +98,7 @@ void SaveStorage::Write(GameData& game, std::launch when) {
         SetMod(identity.ModId);
         const bool backsUp = _mustBackUp && exists(_folder.MainFile(FileName()), error);
         const bool isAnotherGame = identity.GameId != _saved.GameId;
-        const auto write = [&folder = _folder, name = FileName(), bytes = ToFile(game), copy = _copy, backsUp,
-                            isAnotherGame] {
-            if (copy && !folder.SaveCopy(copy->Place, copy->Bytes)) return false;
+        const auto write = [&folder = _folder, name = FileName(), bytes = ToFile(game), backsUp, isAnotherGame] {
             const bool isBackedUp = !backsUp || folder.BackupMain(name);
             return (isBackedUp || !isAnotherGame) && folder.SaveMain(name, bytes);
         };
@@ -125,15 +123,8 @@ bool SaveStorage::FinishSaving() {
         _saved = _inWriting;
         _mainFileIsGood = true;
         _mustBackUp = false;
-        _copy.reset();
     }
     return !_hasFailed;
-}
-
-std::filesystem::path SaveStorage::KeepCopy(GameData& game) {
-    FinishSaving();
-    _copy = {_folder.FreePlace(FileName()), ToFile(game)};
-    return _copy->Place;
 }
 
 void SaveStorage::OnGameReplaced() {

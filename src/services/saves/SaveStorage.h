@@ -36,10 +36,6 @@ public:
 
     bool IsSaved(const GameData& game) const; // It was the last one that was written or read.
 
-    // The game is about to lose something. As it is now, the next save first puts it into a file of its own, or fails.
-    // The answer says where.
-    std::filesystem::path KeepCopy(GameData& game);
-
     bool TryLoad(GameData& game, const std::string& mod);
     // Takes over the built-in game for a mod that has none yet.
     bool TryImportOriginalSave(GameData& game, const std::string& mod);
@@ -64,17 +60,11 @@ private:
     bool TryDeserialize(GameData& game, Common::Bytes& bytes, const std::string& overrideMod);
     bool TryBackups(GameData& game, const std::string& overrideMod);
 
-    struct Copy {
-        std::filesystem::path Place;
-        Common::Bytes Bytes;
-    };
-
     SaveFolder& _folder;
     std::string _mod;
     GameIdentity _saved;
     bool _mainFileIsGood = false; // It was read or written well in this run.
     bool _mustBackUp = false;     // The next save keeps the main file as the backup.
-    std::optional<Copy> _copy;    // The next save writes it first.
     std::future<bool> _isWritten; // of the save that was begun
     GameIdentity _inWriting;
     bool _hasFailed = false;

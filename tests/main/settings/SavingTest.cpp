@@ -12,6 +12,8 @@
 #include "support/ExpectedErrors.h"
 #include "support/FullDisk.h"
 #include "world/game/saves/GameDataManager.h"
+#include "world/player/fleet/PlayerFleet.h"
+#include "world/player/fleet/PlayerInventory.h"
 
 #include <gmock/gmock.h>
 #include <SDL_events.h>
@@ -144,25 +146,38 @@ TEST_F(SavingTest, TheStarMapDoesNotWaitForASlowDisk) {
     EXPECT_TRUE(Get<Services::SaveStorage>().IsSaved(Game())) << "a later tick makes up for it";
 }
 
-TEST_F(SavingTest, WhatAModHasLostIsNamedAndKeptInACopy) {
+TEST_F(SavingTest, WhatAModHasLostIsNamedOnceAndComesBackWithIt) {
     const ExpectedErrors errors{"Unknown"};
+    const ModFiles records = {{"hull.json", R"({"ItemType": 6, "Id": 9001, "Layout": "1"})"},
+                              {"part.json", R"({"ItemType": 1, "Id": 9001, "Layout": "1", "ComponentStatsId": 1})"},
+                              {"satellite.json", R"({"ItemType": 7, "Id": 9001, "Layout": "1"})"}};
+    InstallMod("ice", records);
+    ChooseMod("ice");
     Start();
     BeginGame(1);
-    const Session::Model::ShipComponentInfo part{.Id = 9999};
-    Game()->Fleet.Ships().Add({.Id = 9999, .Components = {part, part}, .Satellite1 = {.Id = 9999}});
-    Game()->Inventory.Satellites.Add(9999, 2);
-    Game()->Inventory.Components.Add({.Id = 9999}, 5);
+    const Session::Model::ShipComponentInfo part{.Id = 9001};
+    Game()->Fleet.Ships().Add({.Id = 9001, .Components = {part, part}, .Satellite1 = {.Id = 9001}});
+    Game()->Fleet.Ships().Add({.Id = 13, .Components = {part}});
+    Game()->Inventory.Satellites.Add(9001, 2);
+    Game()->Inventory.Components.Add({.Id = 9001}, 5);
     Quit();
 
+    for (const auto& [name, text] : records) std::filesystem::remove(Services::DataFolder() / "Mods/ice" / name);
+    for (const bool isNews : {true, false}) {
+        Start();
+        const auto text = Get<Services::Localization>().GetString("$OwnedPartsUnknown", "1", "3", "8");
+        EXPECT_EQ(Find(text) != nullptr, isNews);
+        Get<Player::PlayerFleet>().SetDataChanged(true);
+        Get<Player::PlayerInventory>().Components.SetDirty(true);
+        Get<Player::PlayerInventory>().Satellites.SetDirty(true);
+        Quit();
+    }
+
+    InstallMod("ice", records);
     Start();
-    const auto copy = Services::DataFolder() / "savegame.err";
-    const auto text = Get<Services::Localization>().GetString("$OwnedPartsUnknown", copy.string(), "1", "3", "7");
-    EXPECT_NE(Find(text), nullptr);
-    Click("$Ok");
-    Manager().SaveSession();
-    EXPECT_EQ(Game()->Fleet.Ships().Count(), 0);
-    EXPECT_EQ(Get<Services::SaveStorage>().Import(Game(), "", copy), Services::ImportResult::Success);
-    EXPECT_EQ(Game()->Fleet.Ships().Count(), 1);
+    EXPECT_EQ(Get<Player::PlayerFleet>().Ships.Count(), 2);
+    EXPECT_EQ(Game()->Inventory.Satellites[9001], 3);
+    EXPECT_EQ(Game()->Inventory.Components[{.Id = 9001}], 8);
 }
 
 TEST_F(SavingTest, ADamagedGameIsKeptAndThePlayerHearsWhatHasBecomeOfIt) {
@@ -190,8 +205,8 @@ TEST_F(SavingTest, ADamagedGameIsKeptAndThePlayerHearsWhatHasBecomeOfIt) {
     for (const auto* language : Languages) {
         SetLanguage(language);
         for (const std::string key : {"$GameNotSaved", "$GameNotReplaced", "$GameNotExported", "$NoUserFolder",
-                                      "$OwnedPartsUnknown", "$ArenaRatingDamaged"}) {
-            Get<Services::Notices>().Tell(key, {Services::DataFolder().string(), "1", "3", "7"});
+                                      "$ArenaRatingDamaged", "$OwnedPartsUnknown"}) {
+            Get<Services::Notices>().Tell(key, {Services::DataFolder().string(), "3", "7"});
             Wait(1);
             Proofread(key.substr(1));
             Press(SDL_SCANCODE_ESCAPE);

@@ -94,13 +94,12 @@ TEST(PlayerFleet, PartsOfAHullThatIsGoneComeBackOnce) {
     world.Session->Fleet.Ships().Add(survivor);
     world.Session->Fleet.Ships().Add(
         {.Id = 987654, .Components = {free, locked}, .Satellite1 = {satellite->Id.Value, {free}}});
-    {
-        const ExpectedErrors errors{"Unknown ship: 987654", "Unknown satellite: 987654"};
-        world.Load(world.Session.Serialize());
-    }
+    const ExpectedErrors errors{"Unknown ship: 987654", "Unknown satellite"};
+    world.Load(world.Session.Serialize());
+    world.Fleet.SetDataChanged(true);
     world.SaveAndLoad();
     EXPECT_EQ(world.Fleet.Ships.Count(), 1);
-    EXPECT_THAT(world.Inventory.Components, ElementsAre(Pair(part, 3)));
+    EXPECT_THAT(world.Inventory.Components, ElementsAre(Pair(part, 4)));
     EXPECT_THAT(world.Inventory.Satellites, ElementsAre(Pair(satellite, 1)));
 }
 

@@ -1,5 +1,6 @@
 #include "world/game/saves/GameDataManager.h"
 
+#include "common/math/Wrap.h"
 #include "common/text/Unicode.h"
 #include "common/Trace.h"
 #include "database/Database.h"
@@ -51,6 +52,7 @@ GameDataManager::GameDataManager(Engine::Context& context)
     _subscriptions += context.Get<Session::PlayerPositionChangedSignal>().Subscribe(checkSoon);
     _subscriptions += context.Get<Gui::WindowOpenedSignal>().Subscribe(checkSoon);
     _subscriptions += context.Get<Gui::WindowClosedSignal>().Subscribe(checkSoon);
+    _subscriptions += context.Get<Session::SessionCreatedSignal>().Subscribe([this] { TellOfUnknownParts(); });
 }
 
 GameDataManager::~GameDataManager() {
@@ -123,22 +125,23 @@ void GameDataManager::LoadSession() {
     if (const auto useless = _storage.TakeUselessFile())
         _notices.Tell(isLoaded ? "$BackupLoaded" : "$SavedGameLost", {useless->string()});
 
-    if (isLoaded) {
+    if (isLoaded)
         EngineLog().Log("Saved game loaded");
-        return KeepUnknownParts();
-    }
-    if (_database.IsEditable() && _storage.TryImportOriginalSave(_session, mod))
+    else if (_database.IsEditable() && _storage.TryImportOriginalSave(_session, mod))
         EngineLog().Log("Original saved game imported");
     else
         _session.CreateNewGame(mod);
 }
 
-// The game goes on without them, so the next save drops them.
-void GameDataManager::KeepUnknownParts() {
+// They stay in the saved game, so the settings remember what the player has been told, or each start would tell him.
+void GameDataManager::TellOfUnknownParts() {
     const Session::UnknownParts unknown(_session->Data(), _database);
-    if (unknown.Ships + unknown.Satellites + unknown.Components == 0) return;
-    _notices.Tell("$OwnedPartsUnknown", {_storage.KeepCopy(_session).string(), std::to_string(unknown.Ships),
-                                         std::to_string(unknown.Satellites), std::to_string(unknown.Components)});
+    const auto count = Common::Wrap(unknown.Ships + unknown.Satellites + unknown.Components);
+    if (count == _settings.UnknownParts) return;
+    _settings.UnknownParts = count;
+    if (count == 0) return;
+    _notices.Tell("$OwnedPartsUnknown", {std::to_string(unknown.Ships), std::to_string(unknown.Satellites),
+                                         std::to_string(unknown.Components)});
 }
 
 // A game that has not begun never saves itself, so without this write the old one would be back at the next start.

@@ -76,7 +76,7 @@ private:
     bool TrySave();
     bool CheckSaving(bool isSaved);
     bool CanReplaceGame();
-    void KeepUnknownParts();
+    void TellOfUnknownParts();
     void SwitchTo(const std::string& id);
     void FallBackToBuiltInGame();
     void ReloadTexts();

@@ -11,9 +11,6 @@
 #include <algorithm>
 
 using Common::Trace;
-using GameDatabase::Database;
-using Session::Model::ShipComponentInfo;
-using Session::Model::ShipInfo;
 
 namespace Player {
 namespace {
@@ -25,39 +22,6 @@ SharedShip FindSavedShip(const std::vector<SharedShip>& ships, int index) {
     if (index >= 0 && index < std::ssize(ships)) return ships[index];
     Trace::LogError("The saved fleet has no ship " + std::to_string(index));
     return nullptr;
-}
-
-// Locked components belong to their hull and are lost with it.
-void Salvage(const std::vector<ShipComponentInfo>& components, const Database& database, FleetPartsStorage& storage) {
-    for (const auto& stored : components) {
-        const auto component = stored.Locked ? nullptr : stored.ToIntegratedComponent(database);
-        if (!component) continue;
-        if (component->Info.IsValidModification())
-            storage.AddComponent(component->Info);
-        else
-            Trace::LogWarning("Removed a module with an unsuitable modification: " + component->Info.Data().Name);
-    }
-}
-
-// Gives back what was mounted on a hull or a satellite that the database no longer has, and says if there was one.
-bool SalvageUnknownHulls(const ShipInfo& ship, const Database& database, FleetPartsStorage& storage) {
-    const bool isShipUnknown = !database.Find<GameDatabase::Ship>(ship.Id);
-    if (isShipUnknown) Salvage(ship.Components, database, storage);
-
-    bool hasUnknownHull = isShipUnknown;
-    for (const auto* stored : {&ship.Satellite1, &ship.Satellite2}) {
-        if (stored->Id == 0) continue;
-        const auto* satellite = database.Find<GameDatabase::Satellite>(stored->Id);
-        if (satellite && !isShipUnknown) continue;
-
-        if (satellite)
-            storage.AddSatellite(*satellite);
-        else
-            Trace::LogError("Unknown satellite: " + std::to_string(stored->Id));
-        Salvage(stored->Components, database, storage);
-        hasUnknownHull = true;
-    }
-    return hasUnknownHull;
 }
 
 } // namespace
@@ -145,10 +109,6 @@ void PlayerFleet::OnSessionDataLoaded() {
 
 void PlayerFleet::OnSessionCreated() {
     FleetPartsStorage storage(_inventory);
-    // The next save must drop these hulls, or their parts would come back again with each load.
-    for (const auto& stored : _session->Fleet.Ships())
-        if (SalvageUnknownHulls(stored, _database, storage)) _dataChanged = true;
-
     for (const auto& ship : Ships) ShipEditor::ShipValidator::RemoveInvalidParts(*ship, &storage);
     ActiveShipGroup.RemoveExcess(_skills);
 }
@@ -158,7 +118,10 @@ void PlayerFleet::Save() {
     Trace::Log("PlayerFleet.SaveShips - " + std::to_string(Ships.Count()));
 
     auto& stored = _session->Fleet;
+    auto unknownShips = stored.Ships().ToArray(); // They stay in the saved game, since a mod may bring them back.
+    std::erase_if(unknownShips, [this](const auto& ship) { return _database.Find<GameDatabase::Ship>(ship.Id); });
     stored.UpdateShips({Ships.begin(), Ships.end()});
+    for (auto& ship : unknownShips) stored.Ships().Add(std::move(ship));
     stored.Hangar().Clear();
     for (int slot = 0; slot < ActiveShipGroup.Count(); ++slot)
         if (const int ship = Ships.IndexOf(ActiveShipGroup[slot]); ship >= 0) stored.Hangar().Add({slot, ship});

@@ -24,11 +24,13 @@ void PlayerInventory::OnSessionDataLoaded() {
 
 void PlayerInventory::LoadComponents() {
     Components.Clear();
+    _unknownComponents.clear();
     Common::Random random(_session->Game.Seed());
     for (const auto& [stored, count] : _session->Inventory.Components) {
         auto component = stored.ToComponentInfo(_database);
         if (!component) {
             Trace::LogError("Unknown module in inventory - " + std::to_string(stored.Id));
+            _unknownComponents.emplace_back(stored, count);
             continue;
         }
         if (!component.IsValidModification()) {
@@ -44,11 +46,14 @@ void PlayerInventory::LoadComponents() {
 
 void PlayerInventory::LoadSatellites() {
     Satellites.Clear();
+    _unknownSatellites.clear();
     for (const auto& [id, count] : _session->Inventory.Satellites) {
-        if (const auto* satellite = _database.Find<GameDatabase::Satellite>(id))
+        if (const auto* satellite = _database.Find<GameDatabase::Satellite>(id)) {
             Satellites.Add(satellite, count);
-        else
+        } else {
             Trace::LogError("Unknown satellite in inventory - " + std::to_string(id));
+            _unknownSatellites.emplace_back(id, count);
+        }
     }
     Satellites.SetDirty(false);
 }
@@ -58,12 +63,14 @@ void PlayerInventory::Save() {
         auto& stored = _session->Inventory.Components;
         stored.Clear();
         for (const auto& [component, count] : Components) stored.Add(InventoryComponentInfo::From(component), count);
+        for (const auto& [component, count] : _unknownComponents) stored.Add(component, count);
         Components.SetDirty(false);
     }
     if (Satellites.IsDirty()) {
         auto& stored = _session->Inventory.Satellites;
         stored.Clear();
         for (const auto& [satellite, count] : Satellites) stored.Add(satellite->Id.Value, count);
+        for (const auto& [id, count] : _unknownSatellites) stored.Add(id, count);
         Satellites.SetDirty(false);
     }
 }

@@ -1,8 +1,12 @@
 #pragma once
 
 #include "constructor/components/ComponentInfo.h"
+#include "session/model/InventoryComponentInfo.h"
 #include "world/game/GameServiceBase.h"
 #include "world/player/fleet/GameItemCollection.h"
+
+#include <utility>
+#include <vector>
 
 namespace Session {
 class SessionData;
@@ -27,6 +31,9 @@ private:
 
     const GameDatabase::Database& _database;
     Session::SessionData& _session;
+    // What the database doesn't know stays in the saved game, since a mod may bring it back.
+    std::vector<std::pair<Session::Model::InventoryComponentInfo, int>> _unknownComponents;
+    std::vector<std::pair<int, int>> _unknownSatellites;
 };
 
 } // namespace Player
