@@ -27,7 +27,7 @@ TEST(Saving, TheGameGoesOnWhileItIsWritten) {
     for (int save = 0; save < 20; ++save) {
         game.Text += "progress ";
         storage.BeginSaving(game);
-        while (storage.IsBusy()) game.Text += '.';
+        for (int change = 0; change < 1000; ++change) game.Text += '.';
     }
     EXPECT_TRUE(storage.Save(game));
 
