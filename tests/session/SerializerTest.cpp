@@ -145,7 +145,9 @@ TEST(Serializer, RefusesWhatItCannotRead) {
 
 // From the second version on, a game is the beginning of a newer one.
 TEST(Serializer, GamesOfEveryVersionLoadUnchanged) {
-    EXPECT_EQ(std::size(SavedGames), Serialize(Model::SaveGameData())[10]) << "The newest version has no game here.";
+    EXPECT_EQ(std::size(SavedGames), Serialize(Model::SaveGameData())[10])
+        << "The newest version has no game here. This is one:\n"
+        << Common::ToBase64(FilledSession());
     for (const auto* text : std::span(SavedGames).subspan(1)) {
         auto saved = Common::FromBase64(text);
         const auto model = Deserialize(saved, Content());
