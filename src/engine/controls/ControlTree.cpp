@@ -25,10 +25,6 @@ template <class Handler> Control* Offer(Control* first, Handler&& handler) {
     return nullptr;
 }
 
-unsigned NumberOf(const Control* control) {
-    return control ? control->Number() : 0;
-}
-
 bool IsWithin(const Control* control, const Control* outer) {
     while (control && control != outer) control = control->Parent();
     return control != nullptr;
@@ -115,13 +111,12 @@ void ControlTree::Handle(const PointerChange& change) {
 void ControlTree::Down(Touch& touch) {
     if (touch.IsDown) Up(touch, false);
     auto& event = touch.Event;
-    // The second half of a double tap belongs to what the first one has pressed, even if that is gone by now.
-    const bool isSecond =
+    // The second half of a double tap is meant for what the first one hit, and not for what has come to light since.
+    const bool isDouble =
         _time - touch.TappedAt < DoubleTapTime && (event.Position - event.PressedAt).Length() < DoubleTapDistance;
-    touch.IsStray = isSecond && NumberOf(ControlAt(event.PressedAt)) != touch.Target;
+    touch.IsStray = isDouble && ControlAt(event.PressedAt) != touch.Hit;
     auto* hit = HitBy(event.Position, OnScreen());
     Hover(touch, hit);
-    touch.Target = NumberOf(hit);
     touch.IsDown = true;
     touch.IsHeld = hit != nullptr;
     touch.Hit = hit;
@@ -173,7 +168,6 @@ void ControlTree::Up(Touch& touch, bool clicked) {
     if (auto* target = event.DragTarget) target->Guarded([&] { target->EndDrag(event); });
     event.Pressed = event.DragTarget = nullptr;
     event.IsDragging = event.IsCancelled = false;
-    touch.Hit = nullptr;
     Hover(touch, event.Pointer == Pointer::Mouse ? HitBy(event.Position, OnScreen()) : nullptr);
 }
 

@@ -49,12 +49,11 @@ private:
     // What became of a finger since it came down.
     struct Touch {
         PointerEvent Event;
-        Control* Hit = nullptr; // where it came down
+        Control* Hit = nullptr; // where it came down last; null as soon as that hides
         Control* Hovered = nullptr;
         bool IsDown = false;
         bool IsHeld = false;  // by a control
-        bool IsStray = false; // the second half of a double tap, where something else has come to light since
-        unsigned Target = 0;  // the number of the control where it came down, as that may be gone
+        bool IsStray = false; // half of a double tap whose button has gone; it can hold and drag, but clicks nothing
         double TappedAt = -1; // when it was last lifted, if that was a tap
     };
 

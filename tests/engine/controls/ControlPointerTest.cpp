@@ -148,10 +148,14 @@ TEST_F(ControlPointerTest, HiddenControlsLoseTheirFingersAndRemovedOnesAreGone) 
     EXPECT_FALSE(Tree.IsOver({100, 100}));
 }
 
-TEST_F(ControlPointerTest, HalfOfADoubleTapClicksNothingThatHasLainBeneath) {
+TEST_F(ControlPointerTest, HalfOfADoubleTapClicksNothingThatHasComeToLight) {
+    int answers = 0;
     auto& answer = Tree.Add<Button>();
     answer.SetHeight(900);
-    answer.OnClick = [&] { answer.SetActive(false); };
+    answer.OnClick = [&] {
+        ++answers;
+        answer.SetActive(false);
+    };
     const auto tap = [this](Vector2 place) {
         Press(place);
         Lift(place);
@@ -161,6 +165,13 @@ TEST_F(ControlPointerTest, HalfOfADoubleTapClicksNothingThatHasLainBeneath) {
     EXPECT_EQ(tap({100, 100}), "");
     EXPECT_EQ(tap({110, 90}), "item.down item.up ");
     EXPECT_EQ(tap({100, 100}), "item.down item.up item.click ") << "no double tap has three halves";
+
+    Frame(0.3f);
+    for (int i = 0; i < 2; ++i) {
+        answer.SetActive(true); // to the next question
+        tap({100, 100});
+    }
+    EXPECT_EQ(answers, 2);
 
     for (const auto& [pause, place] : {std::pair(0.3f, Vector2{100, 100}), {0.0f, Vector2{180, 100}}}) {
         Frame(0.3f);
