@@ -51,9 +51,8 @@ Window* GuiManager::FindWindow(std::string_view id) const {
     return found == _windows.end() ? nullptr : found->second;
 }
 
-bool GuiManager::IsDialogOpen() const {
-    return std::ranges::any_of(_active,
-                               [](const Window* window) { return window->Class() == WindowClass::ModalDialog; });
+bool GuiManager::IsAnyOpen(WindowClass kind) const {
+    return std::ranges::any_of(_active, [kind](const Window* window) { return window->Class() == kind; });
 }
 
 void GuiManager::OpenWindow(std::string_view id, const WindowArgs& args, CloseAction onClose) {

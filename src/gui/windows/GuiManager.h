@@ -33,7 +33,8 @@ public:
 
     Window* FindWindow(std::string_view id) const;
     void OpenWindow(std::string_view id, const WindowArgs& args = WindowArgs(), CloseAction onClose = {});
-    bool IsDialogOpen() const; // A modal one lets no other window open.
+    bool IsAnyOpen(WindowClass kind) const;
+    bool IsDialogOpen() const { return IsAnyOpen(WindowClass::ModalDialog); } // It lets no other window open.
     void CloseAllWindows(const std::function<bool(const Window&)>& which = {});
 
     // Off while the mother ship is under way: nothing comes back by itself.

@@ -74,7 +74,8 @@ GameMenu::GameMenu(Engine::Context& context)
     // Only the panel that was pushed aside last comes back by itself, and that may have been the quest log.
     _subscriptions +=
         context.Get<Gui::WindowClosedSignal>().Subscribe([this](const std::string& window, Gui::WindowExitCode code) {
-            if (window == "QuestLog" && code == Gui::WindowExitCode::Ok) Show("Information");
+            const bool isLeft = window == "QuestLog" && code == Gui::WindowExitCode::Ok;
+            if (isLeft && !_windows.IsAnyOpen(Gui::WindowClass::Singleton)) Show("Information");
         });
 }
 

@@ -167,6 +167,8 @@ TEST(QuestScreens, TheLogShowsTheWayAndAsksBeforeAQuestIsAbandoned) {
     player.Click("CloseLog");
     EXPECT_EQ(focus, NoStar);
     EXPECT_TRUE(player.Find("StarName")) << "the star's panel is back, though other windows were open meanwhile";
+    for (const char* button : {"Planet", "ShowQuestLog", "CloseLog"}) player.Click(button);
+    EXPECT_TRUE(player.Find("ClosePanel")) << "and so is a planet's";
 }
 
 TEST(QuestScreens, TheMapPointsToAQuestsStarAndSaysHowManyFlightsAwayItIs) {
