@@ -3,6 +3,7 @@
 #include "common/Trace.h"
 #include "engine/Guard.h"
 #include "engine/input/Input.h"
+#include "engine/Time.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -11,10 +12,11 @@ namespace Gui {
 namespace {
 
 constexpr auto Question = "ConfirmationDialog", BuyQuestion = "BuyConfirmationDialog";
+constexpr double DoublePressTime = 0.3; // seconds
 
 } // namespace
 
-GuiManager::GuiManager(Engine::Context& context) : _input(context), _escapeKeyPressed(context) {
+GuiManager::GuiManager(Engine::Context& context) : _input(context), _time(context), _escapeKeyPressed(context) {
     _subscriptions += context.Get<WindowOpenedSignal>().Subscribe([this](const std::string& id) { OnOpened(id); });
     _subscriptions += context.Get<WindowClosedSignal>().Subscribe(
         [this](const std::string& id, WindowExitCode code) { OnClosed(id, code); });
@@ -188,7 +190,10 @@ void GuiManager::Tick(float) {
     Escape();
 }
 
+// Half of a double press still closes a window, but doesn't lead on from the star map to the main menu.
 void GuiManager::Escape() {
+    const double now = _time.UnscaledSinceStart();
+    const bool isDouble = now - std::exchange(_escapedAt, now) < DoublePressTime;
     Window* foremost = nullptr;
     for (auto* window : _active) {
         if (window->EscapeAction() == EscapeKeyAction::Block) return;
@@ -197,7 +202,7 @@ void GuiManager::Escape() {
     }
     if (foremost) // A panel that is cancelled comes back.
         foremost->Close(MustBeOpenedAutomatically(foremost->Class()) ? WindowExitCode::Ok : WindowExitCode::Cancel);
-    else
+    else if (!isDouble)
         _escapeKeyPressed.Fire();
 }
 

@@ -13,7 +13,8 @@
 
 namespace Engine {
 class Input;
-}
+class Time;
+} // namespace Engine
 
 namespace Gui {
 
@@ -61,6 +62,7 @@ private:
     void RunCloseAction(Window& window, WindowExitCode code);
 
     Engine::Input& _input;
+    const Engine::Time& _time;
     EscapeKeyPressedSignal& _escapeKeyPressed;
 
     std::map<std::string, Window*, std::less<>> _windows;
@@ -68,6 +70,7 @@ private:
     std::vector<Window*> _queued; // to be opened when possible
     std::map<Window*, CloseAction> _closeActions;
     bool _autoWindowsAllowed = true;
+    double _escapedAt = -1; // in unscaled seconds
     Common::Subscriptions _subscriptions;
 };
 

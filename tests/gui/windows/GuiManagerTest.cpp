@@ -1,5 +1,6 @@
 #include "gui/windows/GuiManager.h"
 #include "engine/input/Input.h"
+#include "engine/Time.h"
 
 #include <gtest/gtest.h>
 
@@ -12,6 +13,7 @@ namespace {
 struct GuiContext : Engine::Context {
     GuiContext() {
         Add<Engine::Input>();
+        Add<Engine::Time>();
         Add<WindowOpenedSignal>();
         Add<WindowClosedSignal>();
         Add<EscapeKeyPressedSignal>();
@@ -68,7 +70,8 @@ protected:
             if (window->IsVisible()) open += window->IsEnabled() ? window->Id() : "(" + window->Id() + ")";
         return open;
     }
-    void PressEscape() {
+    void PressEscape(float pause = 0.3f) {
+        _context.Get<Engine::Time>().Advance(pause);
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
         event.key.keysym.scancode = SDL_SCANCODE_ESCAPE;
@@ -162,6 +165,8 @@ TEST_F(GuiManagerTest, EscapeClosesTheForemostWindow) {
     PressEscape();
     EXPECT_EQ(Open(), "c");
     EXPECT_EQ(unused, 1);
+    PressEscape(0.2f);
+    EXPECT_EQ(unused, 1) << "The second half of a double press leads nowhere";
 
     _gui.OpenWindow("s");
     _gui.OpenWindow("o");
