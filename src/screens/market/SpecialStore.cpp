@@ -41,7 +41,7 @@ void SpecialStore::FillRow(Offer& row, int index) {
     row.Buy.SetInteractable(CanBuy(product));
 
     if (row.Buy.OnClick) return; // A purchase refills its row, while this handler still runs.
-    row.Buy.OnClick = [this, &row] { Buy(row.Index); };
+    row.Buy.OnClick = [this, &row] { Buy(row); };
     row.Details.OnClick = [this, &row] { _guiHelper.ShowItemInfoWindow(_products[row.Index]); };
 }
 
@@ -49,14 +49,16 @@ bool SpecialStore::CanBuy(const Player::Product& product) const {
     return _resources.IsEnough(product.Price()) && product.Quantity() > 0 && product.Type().MaxItemsToGive() > 0;
 }
 
-void SpecialStore::Buy(int index) {
-    const auto product = _products[index]; // Hearing of the payment may rebuild the list.
+void SpecialStore::Buy(Offer& row) {
+    const auto product = _products[row.Index]; // Hearing of the payment may rebuild the list.
     if (CanBuy(product) && product.Buy(1)) {
         _sounds.Play(Common::AudioClipId("buy"));
         // The arena's prizes never run out, so the list shows nothing of a purchase.
         _guiHelper.ShowMessage(_localization.GetString("$TradeBought", product.Type().Name()));
         _guiHelper.ShowContents(product.Type());
     }
+    // A blueprint leaves the list. Its row appears anew, so that half of a double click doesn't buy what has moved up.
+    if (product.Type().MaxItemsToGive() == 1) row.SetActive(false);
     Refresh();
 }
 

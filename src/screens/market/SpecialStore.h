@@ -43,7 +43,7 @@ private:
 
     void FillRow(Offer& row, int index);
     bool CanBuy(const Player::Product& product) const;
-    void Buy(int index);
+    void Buy(Offer& row);
 
     const Player::PlayerResources& _resources;
     Services::SoundPlayer& _sounds;

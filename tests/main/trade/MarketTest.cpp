@@ -169,6 +169,19 @@ TEST_F(MarketTest, ASecondClickSparesTheNextShipOfTheSameHull) {
     EXPECT_EQ(Fleet().Ships.Count(), count - 1);
 }
 
+TEST_F(MarketTest, ADoubleClickBuysOneBlueprintAndNotTheNextOne) {
+    Resources().SetSnowflakes(10'000);
+    const auto store = Inventories().CreateSantaInventory(0);
+    const auto count = store->Items().size();
+    Open("SpecialStore", Gui::WindowArgs(store));
+    const Common::Vector2 place{PlaceOf("Buy").X, PlaceOf(store->Items()[0].Type().Name()).Y};
+    for (const bool isDown : {true, false, true, false}) {
+        SendMouse(isDown, place);
+        Frames(2);
+    }
+    EXPECT_EQ(store->Items().size(), count - 1);
+}
+
 TEST_F(MarketTest, WhatThePlayerCannotAffordCanBeLookedAt) {
     const auto offer = Offer(Items().CreateFuelItem(), 10);
     Resources().SetMoney(0);
