@@ -146,22 +146,16 @@ void ShipEditorModel::RemoveSatellite(SatelliteLocation location) {
     const auto satellite = _satellites[location];
     if (!satellite) return;
 
-    auto& layout = *_layouts[location];
-    WriteBack(layout, satellite->Components);
-    ReturnComponents(layout);
-    layout.RemoveAll(false); // the locked ones leave too, and must no longer count against the ship's limits
+    WriteBackSatellites();
+    ReturnComponents(*_layouts[location]);
     SetUpSatellite(location, nullptr);
+    for (const auto other : BothLocations) // Its twin can now carry what the ship may have only once.
+        if (_satellites[other] == satellite) SetUpSatellite(other, satellite);
     Inventory().AddSatellite(satellite->Information());
 
     KeepShipInStep();
     _events.MultipleComponentsChanged.Fire();
     _events.SatelliteChanged.Fire(location);
-
-    for (const auto other : BothLocations) { // Its twin can now carry what the ship may have only once.
-        if (_satellites[other] != satellite) continue;
-        SetUpSatellite(other, satellite);
-        _events.SatelliteChanged.Fire(other);
-    }
 }
 
 bool ShipEditorModel::TryInstallSatellite(SatelliteLocation location, const GameDatabase::Satellite* satellite) {
@@ -175,8 +169,7 @@ bool ShipEditorModel::TryInstallSatellite(SatelliteLocation location, const Game
 
 void ShipEditorModel::InstallSatellite(SatelliteLocation location, std::shared_ptr<CommonSatellite> satellite) {
     RemoveSatellite(location);
-    for (const auto other : BothLocations) // It may be at the other side, with changes.
-        if (satellite && _satellites[other] == satellite) WriteBack(*_layouts[other], satellite->Components);
+    WriteBackSatellites(); // It may be at the other side, with changes.
     SetUpSatellite(location, std::move(satellite));
     KeepShipInStep();
     _events.SatelliteChanged.Fire(location);
@@ -217,11 +210,13 @@ bool ShipEditorModel::LoadShipFromPreset(const ShipPreset& preset) {
 
 void ShipEditorModel::SetUpSatellite(SatelliteLocation location, std::shared_ptr<CommonSatellite> satellite) {
     _satellites[location] = satellite;
-    _layouts[location].reset();
+    auto& layout = _layouts[location];
+    if (layout) layout->RemoveAll(false); // Its parts must no longer count against the ship's limits.
+    layout.reset();
     if (!satellite) return;
 
-    _layouts[location] = std::make_unique<ShipLayoutModel>(location, satellite->Information(), *_tracker);
-    Load(*_layouts[location], satellite->Components);
+    layout = std::make_unique<ShipLayoutModel>(location, satellite->Information(), *_tracker);
+    Load(*layout, satellite->Components);
 }
 
 void ShipEditorModel::ReturnComponents(ShipLayoutModel& layout) {
@@ -264,7 +259,7 @@ bool ShipEditorModel::InstallFromPreset(const ComponentCollection& components, S
 std::shared_ptr<CommonSatellite> ShipEditorModel::CopySatellite(SatelliteLocation location) {
     const auto& original = _satellites[location];
     if (!original) return nullptr;
-    auto copy = std::make_shared<CommonSatellite>(original->Information(), _layouts[location]->ExportComponents());
+    auto copy = std::make_shared<CommonSatellite>(original->Information(), FullerLayout(location).ExportComponents());
     const auto builds = Inventory().SatelliteBuilds();
     if (std::ranges::find(builds, original) != builds.end()) _originals[copy] = original;
     return copy;
@@ -284,15 +279,24 @@ ComponentHandle ShipEditorModel::TwinOf(const ComponentModel& component) {
     return twin ? twin->FindComponent(component.Position, component.Info) : nullptr;
 }
 
+// A part that the ship may carry only once is missing on one of two equal sides, and must not get lost with it.
+ShipLayoutModel& ShipEditorModel::FullerLayout(SatelliteLocation location) {
+    auto& layout = *_layouts[location];
+    auto* twin = TwinOf(ToShipElement(location));
+    return twin && twin->Components().size() > layout.Components().size() ? *twin : layout;
+}
+
 void ShipEditorModel::SaveEquipment() {
     _ship->SetFirstSatellite(_satellites[SatelliteLocation::Left]);
     _ship->SetSecondSatellite(_satellites[SatelliteLocation::Right]);
     _context.SaveSatellites(*_ship);
     WriteBack(*_layouts[ShipElementType::Ship], _ship->Components);
-    // The left side comes last, as it counts where both have one record: a part that the ship may carry only once is
-    // missing on the right.
-    for (const auto location : {SatelliteLocation::Right, SatelliteLocation::Left})
-        if (HasSatellite(location)) WriteBack(*_layouts[location], _satellites[location]->Components);
+    WriteBackSatellites();
+}
+
+void ShipEditorModel::WriteBackSatellites() {
+    for (const auto location : BothLocations)
+        if (HasSatellite(location)) WriteBack(FullerLayout(location), _satellites[location]->Components);
 }
 
 void ShipEditorModel::KeepShipInStep() {

@@ -78,7 +78,9 @@ private:
     std::shared_ptr<Constructor::CommonSatellite> CopySatellite(SatelliteLocation location);
     ShipLayoutModel* TwinOf(ShipElementType element);
     ComponentHandle TwinOf(const ComponentModel& component);
+    ShipLayoutModel& FullerLayout(SatelliteLocation location);
     void SaveEquipment();
+    void WriteBackSatellites();
     void KeepShipInStep();
 
     ShipEditorEvents _events;

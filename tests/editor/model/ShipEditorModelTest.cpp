@@ -146,7 +146,6 @@ TEST_F(ShipEditorModelTest, UndoTakesStepsBackAndDropsThoseThatNoLongerWork) {
 }
 
 TEST_F(ShipEditorModelTest, AModderHasEverythingAndEditsEachBuildThroughOneShip) {
-    const ExpectedErrors errors{"Invalid component Unique at [0,1]"}; // on the second of two equal sides
     const auto& build = *Database.Find<GameDatabase::ShipBuild>(1);
     DatabaseEditorContext context(Database, Constructor::CommonShip::CreateForEditor(build, Database));
     const auto& stock = context.Inventory();
@@ -164,18 +163,43 @@ TEST_F(ShipEditorModelTest, AModderHasEverythingAndEditsEachBuildThroughOneShip)
 
     // The satellite of one side may hang on the other, too. It is still one.
     EXPECT_TRUE(editor.TryInstallComponent(SatelliteL, {0, 0}, Info(Plate), {}));
-    EXPECT_TRUE(editor.TryInstallComponent(SatelliteL, {0, 1}, Info(Unique), {}));
     editor.InstallSatellite(Right, stock.SatelliteBuilds().at(0));
     EXPECT_TRUE(editor.TryInstallComponent(SatelliteR, {1, 1}, Info(Plate), {}));
     EXPECT_FALSE(editor.TryInstallComponent(SatelliteR, {1, 0}, Info(Unique), {})) << "It would be there twice";
     editor.SetComponentKeyBinding(editor.Layout(SatelliteL)->ComponentAt({1, 1}), 3);
     EXPECT_EQ(editor.Layout(SatelliteR)->ComponentAt({1, 1})->Settings.KeyBinding, 3);
     editor.RemoveSatellite(Left);
-    EXPECT_TRUE(editor.Layout(SatelliteR)->ComponentAt({0, 1})) << "The other side can carry it now";
     editor.SaveShip();
     EXPECT_FALSE(build.LeftSatelliteBuild);
     ASSERT_TRUE(build.RightSatelliteBuild);
-    EXPECT_EQ(build.RightSatelliteBuild->Components.size(), 3u);
+    EXPECT_EQ(build.RightSatelliteBuild->Components.size(), 2u);
+}
+
+// The ship may carry one Unique, and two with the tag.
+TEST_F(ShipEditorModelTest, OfTwoEqualSatellitesEitherCanGoAndNoPartIsLost) {
+    const ExpectedErrors errors{"Invalid component Unique at [0,1]"}; // on the second one
+    for (const auto first : BothLocations)
+        for (const auto leaving : BothLocations) {
+            DatabaseEditorContext context(Database, MakeShip());
+            const auto pod = context.Inventory().SatelliteBuilds().at(0);
+            pod->Components.Assign({At(Unique, 0, 1)});
+            ShipEditorModel editor(context);
+            editor.InstallSatellite(first, pod);
+            editor.InstallSatellite(first == Left ? Right : Left, pod);
+            EXPECT_TRUE(editor.TryInstallComponent(SatelliteL, {0, 0}, Info(TaggedOne), {}));
+            EXPECT_FALSE(editor.CompatibilityChecker().IsCompatible(Data(TaggedTwo)));
+
+            Constructor::ShipPreset preset(editor.Ship().Model().OriginalShip());
+            editor.SaveShipToPreset(preset);
+            EXPECT_TRUE(editor.LoadShipFromPreset(preset));
+            EXPECT_EQ(Listed(pod->Components), "6@0,0 5@0,1");
+
+            editor.RemoveSatellite(leaving);
+            EXPECT_TRUE(editor.CompatibilityChecker().IsCompatible(Data(TaggedTwo)));
+            EXPECT_EQ(editor.InstalledComponents().size(), 2u);
+            editor.SaveShip();
+            EXPECT_EQ(Listed(pod->Components), "6@0,0 5@0,1");
+        }
 }
 
 } // namespace
