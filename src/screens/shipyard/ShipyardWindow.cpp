@@ -46,8 +46,7 @@ void ShipyardWindow::ShowShipList() {
     _emptyLabel.SetActive(_ships.empty());
     ShipListItem::Fit(_shipList, _ships.size());
     _shipList.Show(int(_ships.size()), [this](ShipRow& row, int index) {
-        const auto& ship = _ships[std::size_t(index)];
-        row.Show(ship, _header.Facility().Serves(*ship->Model().Faction));
+        row.Show(_ships[std::size_t(index)]);
         row.Cells.Show(row.Ship()->Model().Layout());
         row.Select.SetSilently(false);
         row.Select.OnChanged = [this, &row](bool) {

@@ -72,21 +72,6 @@ TEST_F(ShipyardTest, ALongListOfShipsStaysInItsPanel) {
     ExpectWholeTexts(*Find("ShipList"), "the list");
 }
 
-TEST_F(ShipyardTest, ShipsThatItDoesNotWorkOnArePale) {
-    auto& stranger = *Get<Player::PlayerFleet>().Ships[0];
-    stranger.SetName("Stranger");
-    stranger.Model().Faction = &Foreigners(2);
-    Get<Game::OpenShipyardSignal>().Fire(Foreigners(1), 200);
-    Wait(1);
-    const auto isPale = [this](std::string_view name) {
-        const auto* control = Find(name);
-        while (control && control->Opacity() == 1) control = control->Parent();
-        return control != nullptr;
-    };
-    EXPECT_TRUE(isPale("Stranger"));
-    EXPECT_FALSE(isPale("Old Faithful"));
-}
-
 TEST_F(ShipyardTest, ACellIsAddedWhereThePlayerPointsAndRemovedForStars) {
     SetLevel(9);
     Open(Foreigners(), "LayoutTab");
