@@ -62,6 +62,17 @@ TEST_F(GamepadTest, ADoubtfulQuestionOpensWithNoHoweverItWasLeft) {
     }
 }
 
+TEST_F(GamepadTest, HalfOfADoublePressAnswersNoDialogThatHasJustOpened) {
+    Start();
+    Plug();
+    Get<Gui::GuiManager>().ShowConfirmationDialog("Remove everything?", [] { FAIL(); });
+    Press(SDL_CONTROLLER_BUTTON_A);
+    EXPECT_NE(Find("$No"), nullptr);
+    Wait(0.5f);
+    Press(SDL_CONTROLLER_BUTTON_A);
+    EXPECT_EQ(Find("$No"), nullptr);
+}
+
 TEST_F(GamepadTest, ADialogThatOpensUnderThePointerTakesTheMark) {
     Start();
     Plug();

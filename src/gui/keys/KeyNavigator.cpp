@@ -101,7 +101,9 @@ void KeyNavigator::OnOpened(const std::string& id) {
         std::erase_if(_trail, [screen](const Spot& spot) { return spot.Window == screen->Number(); });
 
     // Any of a dialog's answers may lie under a gamepad's pointer, so the mark takes over.
-    if (_input.HasOwnPointer() && _windows.IsDialogOpen()) _isInUse = true;
+    if (!_windows.IsDialogOpen()) return;
+    _isInUse |= _input.HasOwnPointer();
+    _askedAt = _interface.Controls().Time();
 }
 
 void KeyNavigator::Tick(float) {
@@ -150,9 +152,11 @@ void KeyNavigator::Tick(float) {
 }
 
 void KeyNavigator::Press(const Key& key, bool isRepeated) {
+    constexpr double DoublePressTime = 0.3; // Half of a double press answers no dialog that the other half has opened.
     auto& controls = _interface.Controls();
     if (FrontButtons(controls).WindowUses(key.Path)) return;
     _input.Use(key.Path);
+    if (key.Does == Command::Press && controls.Time() - _askedAt < DoublePressTime) return;
     // A quick thumb presses the next key before the other one lets go, so each acts before the next one does.
     if (_held) Release(*std::exchange(_held, std::nullopt));
     _held = {&key, controls.Time() + (isRepeated ? NextRepeat : FirstRepeat)};
