@@ -97,13 +97,13 @@ void KeyNavigator::OnOpened(const std::string& id) {
     // A panel only comes back. Any other window begins anew, and not at the button that had closed it.
     const auto* window = _windows.FindWindow(id);
     const auto* screen = dynamic_cast<const Engine::Control*>(window);
-    if (screen && !MustBeOpenedAutomatically(window->Class()))
+    if (screen && !MustBeOpenedAutomatically(window->Class())) {
         std::erase_if(_trail, [screen](const Spot& spot) { return spot.Window == screen->Number(); });
+        _openedAt = _interface.Controls().Time();
+    }
 
     // Any of a dialog's answers may lie under a gamepad's pointer, so the mark takes over.
-    if (!_windows.IsDialogOpen()) return;
-    _isInUse |= _input.HasOwnPointer();
-    _askedAt = _interface.Controls().Time();
+    if (_input.HasOwnPointer() && _windows.IsDialogOpen()) _isInUse = true;
 }
 
 void KeyNavigator::Tick(float) {
@@ -152,11 +152,11 @@ void KeyNavigator::Tick(float) {
 }
 
 void KeyNavigator::Press(const Key& key, bool isRepeated) {
-    constexpr double DoublePressTime = 0.3; // Half of a double press answers no dialog that the other half has opened.
+    constexpr double DoublePressTime = 0.3; // Its second half does nothing in a window that the first one has opened.
     auto& controls = _interface.Controls();
     if (FrontButtons(controls).WindowUses(key.Path)) return;
     _input.Use(key.Path);
-    if (key.Does == Command::Press && controls.Time() - _askedAt < DoublePressTime) return;
+    if (key.Does == Command::Press && controls.Time() - _openedAt < DoublePressTime) return;
     // A quick thumb presses the next key before the other one lets go, so each acts before the next one does.
     if (_held) Release(*std::exchange(_held, std::nullopt));
     _held = {&key, controls.Time() + (isRepeated ? NextRepeat : FirstRepeat)};

@@ -204,17 +204,13 @@ TEST_F(MarketTest, ASpecialStoreSellsOneAtATimeForItsOwnCurrency) {
     EXPECT_FALSE(CanPress("Buy"));
 }
 
-TEST_F(MarketTest, EnterSpendsNothingInAStoreOrABaseThatHasJustOpened) {
+TEST_F(MarketTest, EnterSpendsNothingInAStoreThatHasJustOpened) {
     const auto prize =
         Get<Player::ProductFactory>().CreateSpecial(Items().CreateComponentItem(Component(Gatling)), Price::Tokens(10));
     Resources().SetTokens(25);
-    Resources().SetStars(5);
-    Open("MilitaryBase");
-    for (int i = 0; i < 2; ++i) Press(SDL_SCANCODE_RETURN);
-    EXPECT_EQ(Resources().Stars(), 5);
-    Press(SDL_SCANCODE_ESCAPE);
     Open("SpecialStore", Gui::WindowArgs(Inventories().CreateInventory(Player::Products(20, prize))));
-    for (const auto key : {SDL_SCANCODE_RETURN, SDL_SCANCODE_RETURN, SDL_SCANCODE_RIGHT}) Press(key);
+    for (int i = 0; i < 3; ++i) Press(SDL_SCANCODE_RETURN);
+    Press(SDL_SCANCODE_RIGHT);
     EXPECT_EQ(Resources().Tokens(), 25);
 
     dynamic_cast<Engine::ScrollView&>(*Find("ItemList")->Parent()).SetPosition(Engine::Axis::Vertical, 1000);
