@@ -103,6 +103,25 @@ TEST(PlayerFleet, PartsOfAHullThatIsGoneComeBackOnce) {
     EXPECT_THAT(world.Inventory.Satellites, ElementsAre(Pair(satellite, 1)));
 }
 
+TEST(PlayerFleet, WhatNamesNothingLeavesTheSavedGameWithTheNextChange) {
+    TestWorld world;
+    auto& session = world.Session;
+    for (const int id : {-1, 0, 987654}) {
+        session->Fleet.Ships().Add({.Id = id});
+        session->Inventory.Satellites.Add(id, 1);
+        session->Inventory.Components.Add({.Id = static_cast<std::uint32_t>(id)}, 1);
+    }
+    const ExpectedErrors errors{"Unknown"};
+    world.Load(session.Serialize());
+    world.Fleet.SetDataChanged(true);
+    world.Inventory.Satellites.SetDirty(true);
+    world.Inventory.Components.SetDirty(true);
+    world.SaveAndLoad();
+    EXPECT_EQ(session->Fleet.Ships().Count(), 1);
+    EXPECT_THAT(session->Inventory.Satellites.Keys(), ElementsAre(987654));
+    EXPECT_EQ(session->Inventory.Components.Count(), 1);
+}
+
 TEST(PlayerInventory, AnUnsuitableModificationIsExchangedForOneOfTheSameQuality) {
     TestWorld world;
     const auto& component = **std::ranges::find_if(world.Database.All<GameDatabase::Component>(), [](const auto* part) {

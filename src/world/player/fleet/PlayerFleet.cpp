@@ -118,8 +118,10 @@ void PlayerFleet::Save() {
     Trace::Log("PlayerFleet.SaveShips - " + std::to_string(Ships.Count()));
 
     auto& stored = _session->Fleet;
-    auto unknownShips = stored.Ships().ToArray(); // They stay in the saved game, since a mod may bring them back.
-    std::erase_if(unknownShips, [this](const auto& ship) { return _database.Find<GameDatabase::Ship>(ship.Id); });
+    // Unknown ships stay in the saved game, since a mod may bring them back. Ids below 1 in old games name nothing.
+    auto unknownShips = stored.Ships().ToArray();
+    std::erase_if(unknownShips,
+                  [this](const auto& ship) { return ship.Id < 1 || _database.Find<GameDatabase::Ship>(ship.Id); });
     stored.UpdateShips({Ships.begin(), Ships.end()});
     for (auto& ship : unknownShips) stored.Ships().Add(std::move(ship));
     stored.Hangar().Clear();

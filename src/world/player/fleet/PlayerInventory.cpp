@@ -30,7 +30,7 @@ void PlayerInventory::LoadComponents() {
         auto component = stored.ToComponentInfo(_database);
         if (!component) {
             Trace::LogError("Unknown module in inventory - " + std::to_string(stored.Id));
-            _unknownComponents.emplace_back(stored, count);
+            if (static_cast<int>(stored.Id) > 0) _unknownComponents.emplace_back(stored, count);
             continue;
         }
         if (!component.IsValidModification()) {
@@ -52,7 +52,7 @@ void PlayerInventory::LoadSatellites() {
             Satellites.Add(satellite, count);
         } else {
             Trace::LogError("Unknown satellite in inventory - " + std::to_string(id));
-            _unknownSatellites.emplace_back(id, count);
+            if (id > 0) _unknownSatellites.emplace_back(id, count);
         }
     }
     Satellites.SetDirty(false);

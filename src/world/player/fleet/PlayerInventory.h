@@ -31,7 +31,8 @@ private:
 
     const GameDatabase::Database& _database;
     Session::SessionData& _session;
-    // What the database doesn't know stays in the saved game, since a mod may bring it back.
+    // What the database doesn't know stays in the saved game, since a mod may bring it back. Ids below 1, which old
+    // games have, name nothing.
     std::vector<std::pair<Session::Model::InventoryComponentInfo, int>> _unknownComponents;
     std::vector<std::pair<int, int>> _unknownSatellites;
 };
