@@ -1,5 +1,6 @@
 #include "main/Program.h"
 
+#include "engine/Guard.h"
 #include "services/Application.h"
 #include "services/GameInfo.h"
 #include "services/scenes/SceneManager.h"
@@ -32,7 +33,7 @@ Program::Program(const Engine::NativeWindow::Settings& window, const CommandLine
 }
 
 Program::~Program() {
-    _context.Get<Game::StateMachine>().Clear(); // A battle may leave something to save.
+    Engine::Guard([this] { _context.Get<Game::StateMachine>().Clear(); }); // A battle may leave something to save.
     _context.Get<Game::GameDataManager>().SaveForTheLastTime();
     auto& scenes = _context.Get<Services::SceneManager>();
     scenes.Load({});
