@@ -62,15 +62,20 @@ TEST_F(GamepadTest, ADoubtfulQuestionOpensWithNoHoweverItWasLeft) {
     }
 }
 
-TEST_F(GamepadTest, HalfOfADoublePressAnswersNoDialogThatHasJustOpened) {
+TEST_F(GamepadTest, HalfOfADoublePressNeitherAnswersADialogThatHasJustOpenedNorPressesWhatLiesBeneath) {
     Start();
     Plug();
     Get<Gui::GuiManager>().ShowConfirmationDialog("Remove everything?", [] { FAIL(); });
     Press(SDL_CONTROLLER_BUTTON_A);
     EXPECT_NE(Find("$No"), nullptr);
     Wait(0.5f);
-    Press(SDL_CONTROLLER_BUTTON_A);
+    for (const bool down : {true, false, true, false}) {
+        Pad->Hold(SDL_CONTROLLER_BUTTON_A, down);
+        Frames(4);
+    }
+    Wait(0.5f);
     EXPECT_EQ(Find("$No"), nullptr);
+    EXPECT_EQ(StateOf(*this), StateType::MainMenu) << "not a new game";
 }
 
 TEST_F(GamepadTest, ADialogThatOpensUnderThePointerTakesTheMark) {

@@ -99,7 +99,7 @@ void KeyNavigator::OnOpened(const std::string& id) {
     const auto* screen = dynamic_cast<const Engine::Control*>(window);
     if (screen && !MustBeOpenedAutomatically(window->Class())) {
         std::erase_if(_trail, [screen](const Spot& spot) { return spot.Window == screen->Number(); });
-        _openedAt = _interface.Controls().Time();
+        _changedAt = _interface.Controls().Time();
     }
 
     // Any of a dialog's answers may lie under a gamepad's pointer, so the mark takes over.
@@ -152,11 +152,13 @@ void KeyNavigator::Tick(float) {
 }
 
 void KeyNavigator::Press(const Key& key, bool isRepeated) {
-    constexpr double DoublePressTime = 0.3; // Its second half does nothing in a window that the first one has opened.
+    // Half of a double press does nothing in a window that the other half has opened, nor beneath a dialog that it has
+    // closed.
+    constexpr double DoublePressTime = 0.3;
     auto& controls = _interface.Controls();
     if (FrontButtons(controls).WindowUses(key.Path)) return;
     _input.Use(key.Path);
-    if (key.Does == Command::Press && controls.Time() - _openedAt < DoublePressTime) return;
+    if (key.Does == Command::Press && controls.Time() - _changedAt < DoublePressTime) return;
     // A quick thumb presses the next key before the other one lets go, so each acts before the next one does.
     if (_held) Release(*std::exchange(_held, std::nullopt));
     _held = {&key, controls.Time() + (isRepeated ? NextRepeat : FirstRepeat)};
@@ -191,6 +193,7 @@ void KeyNavigator::Release(const HeldKey& held) {
     if (FrontButtons::IsChosen(button))
         if (auto* next = front.Nearest(button->ScreenArea().Center(), &FrontButtons::IsSuggested))
             return MoveTo(*next, front);
+    if (_windows.IsDialogOpen()) _changedAt = controls.Time();
     if (auto* pressable = dynamic_cast<Engine::Pressable*>(button))
         pressable->Guarded([pressable] { pressable->Press(); });
 }
