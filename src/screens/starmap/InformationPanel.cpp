@@ -42,6 +42,11 @@ void InformationPanel::Tick(float elapsedTime) {
     for (auto* row : _objects.Rows()) row->Button.SetStrong(pointed && pointed->Object == row->Type());
 }
 
+// A quest's dialog over the panel may have changed the star's base.
+void InformationPanel::Activated(bool isActive) {
+    if (isActive) Refresh();
+}
+
 void InformationPanel::Refresh() {
     const auto star = _motherShip.CurrentStar();
     _starId = star.Id();

@@ -27,6 +27,7 @@ public:
 
 protected:
     void Opened(const Gui::WindowArgs&) override { Refresh(); }
+    void Activated(bool isActive) override;
     void Tick(float elapsedTime) override;
 
 private:

@@ -187,6 +187,12 @@ TEST_F(StarPanelsTest, ABaseGivesOneMissionAtATimeAndItsCaptureBeginsWithATalk) 
 
     Click("Capture");
     EXPECT_EQ(StateOf(*this), StateType::Quest);
+    Click("$Quest_free_harbour_1_a");
+    WinBattle(*this);
+    WaitFor(*this, StateType::Quest);
+    Wait(0.5f);
+    Click("$Quest_free_harbour_5_a");
+    EXPECT_NE(Find("$ObjectStarBaseHint"), nullptr) << "The star's panel tells what the base offers now.";
 }
 
 } // namespace
