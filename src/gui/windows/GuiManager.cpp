@@ -91,6 +91,7 @@ void GuiManager::OnClosed(const std::string& id, WindowExitCode code) {
     if (!window) return;
     std::erase(_active, window);
     UpdateEnabled();
+    OpenQueued(); // first, since the action may open a dialog, and that stands over them
     RunCloseAction(*window, code);
     const bool isStillHere = FindWindow(id) == window; // the action may have ended its scene
     if (isStillHere && code != WindowExitCode::Ok && MustBeOpenedAutomatically(window->Class())) Queue(*window);

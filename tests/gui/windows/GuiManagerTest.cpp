@@ -124,6 +124,11 @@ TEST_F(GuiManagerTest, PanelsComeBackUnlessTheyWereClosedForGood) {
     _top.Close(WindowExitCode::Ok);
     EXPECT_EQ(Open(), "h");
 
+    _gui.OpenWindow("t", WindowArgs(), [&](WindowExitCode) { _gui.OpenWindow("m"); });
+    _top.Close(WindowExitCode::Ok);
+    EXPECT_EQ(Open(), "(h)m") << "A dialog that follows a screen stands over them";
+    _modal.Close(WindowExitCode::Ok);
+
     _gui.SetAutoWindowsAllowed(false);
     _gui.OpenWindow("t");
     _top.Close(WindowExitCode::Ok);
