@@ -41,6 +41,8 @@ void FlightState::StartTravel() {
 
 void FlightState::StartRetreat() {
     _destination = _starMap.GetNearestVisited(_source, true);
+    // The last position is not saved, but the way through a wormhole is.
+    if (_destination < 0) _destination = _session->Wormholes.GetTarget(_source);
     if (_destination < 0) _destination = _session->StarMap.LastPlayerPosition();
     Common::EngineLog().Log("RetreatState: Started - " + std::to_string(_destination));
 

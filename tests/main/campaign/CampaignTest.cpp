@@ -211,6 +211,14 @@ TEST_F(CampaignTest, AFlightHomeIsShortFromAnywhere) {
     Wait(10.1f);
     EXPECT_EQ(State(), StateType::StarMap);
     EXPECT_EQ(Ship().Position(), 0);
+
+    // Whoever has come through a wormhole goes back there, even if a restart has wiped out the last position.
+    const int entrance = PositionToId(0, 60);
+    Saved()->Wormholes.SetTarget(entrance, farAway);
+    Ship().SetPosition(farAway);
+    Get<Game::RetreatSignal>().Fire();
+    Wait(10.1f);
+    EXPECT_EQ(Ship().Position(), entrance);
 }
 
 TEST_F(CampaignTest, WhoLosesToAGuardianRetreatsAndIsNotAttackedAgain) {
