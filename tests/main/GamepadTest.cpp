@@ -78,6 +78,20 @@ TEST_F(GamepadTest, HalfOfADoublePressNeitherAnswersADialogThatHasJustOpenedNorP
     EXPECT_EQ(StateOf(*this), StateType::MainMenu) << "not a new game";
 }
 
+TEST_F(GamepadTest, QuickThumbsAnswerADialogAtOnce) {
+    Start();
+    Plug();
+    Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+    bool isConfirmed = false;
+    Get<Gui::GuiManager>().ShowConfirmationDialog("Remove everything?", [&] { isConfirmed = true; });
+    for (const auto button : {SDL_CONTROLLER_BUTTON_DPAD_LEFT, SDL_CONTROLLER_BUTTON_A})
+        for (const bool isDown : {true, false}) {
+            Pad->Hold(button, isDown);
+            Frames(3);
+        }
+    EXPECT_TRUE(isConfirmed);
+}
+
 TEST_F(GamepadTest, ADialogThatOpensUnderThePointerTakesTheMark) {
     Start();
     Plug();

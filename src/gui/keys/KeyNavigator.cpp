@@ -159,6 +159,7 @@ void KeyNavigator::Press(const Key& key, bool isRepeated) {
     if (FrontButtons(controls).WindowUses(key.Path)) return;
     _input.Use(key.Path);
     if (key.Does == Command::Press && controls.Time() - _changedAt < DoublePressTime) return;
+    _changedAt = -1; // Who moves the mark has seen the change.
     // A quick thumb presses the next key before the other one lets go, so each acts before the next one does.
     if (_held) Release(*std::exchange(_held, std::nullopt));
     _held = {&key, controls.Time() + (isRepeated ? NextRepeat : FirstRepeat)};
