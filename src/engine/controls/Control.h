@@ -67,6 +67,7 @@ struct PointerEvent {
     Common::Vector2 PressedAt;
     Common::Vector2 Delta;   // The movement since the last event of this pointer.
     Common::Vector2 Notches; // How far the mouse wheel was turned.
+    bool IsDouble = false;   // the second half of a double click or tap
     bool IsDragging = false;
     bool IsCancelled = false; // The pointer was taken away, for example with the focus, and not lifted.
     Control* Pressed = nullptr;

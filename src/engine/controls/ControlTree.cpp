@@ -112,9 +112,9 @@ void ControlTree::Down(Touch& touch) {
     if (touch.IsDown) Up(touch, false);
     auto& event = touch.Event;
     // The second half of a double tap is meant for what the first one hit, and not for what has come to light since.
-    const bool isDouble =
+    event.IsDouble =
         _time - touch.TappedAt < DoubleTapTime && (event.Position - event.PressedAt).Length() < DoubleTapDistance;
-    touch.IsStray = isDouble && ControlAt(event.PressedAt) != touch.Hit;
+    touch.IsStray = event.IsDouble && ControlAt(event.PressedAt) != touch.Hit;
     auto* hit = HitBy(event.Position, OnScreen());
     Hover(touch, hit);
     touch.IsDown = true;

@@ -63,6 +63,8 @@ TEST_F(ControlsTest, TheToggleThatGoesOffReportsBeforeTheOneThatComesOn) {
     choice.SetAllowNone(true);
     Click(The<Toggle>("a"));
     EXPECT_EQ(Heard(), "a- -1 ");
+    for (int i = 0; i < 2; ++i) Click(The<Toggle>("a"));
+    EXPECT_EQ(Heard(), "click a+ 0 ") << "Half of a double click undoes nothing";
 }
 
 TEST_F(ControlsTest, ASliderFollowsTheFingerAndKeepsItsRange) {

@@ -27,6 +27,10 @@ public:
 
 protected:
     void Paint(std::vector<Shape>& picture) override;
+    // Half of a double click does not undo what the other half has chosen.
+    void PointerClick(PointerEvent& event) override {
+        if (!event.IsDouble || !IsChosen()) Pressable::PointerClick(event);
+    }
 
 private:
     friend class ToggleGroup;
