@@ -5,7 +5,10 @@
 #include "main/battle/Flight.h"
 #include "main/Campaign.h"
 #include "main/VirtualPad.h"
+#include "services/scenes/Messenger.h"
+#include "world/galaxy/stars/StarObjects.h"
 #include "world/player/MotherShip.h"
+#include "world/starmap/MapSignals.h"
 #include "world/states/CampaignSignals.h"
 
 #include <optional>
@@ -144,6 +147,21 @@ TEST_F(GamepadTest, AHeldStickMovesTheMarkOnAndTheSkillTreeFollows) {
     ASSERT_TRUE(Mark());
     EXPECT_TRUE((Common::Rect{0, 0, 1600, 900}.Contains(Mark()->Center())));
     EXPECT_GT((PlaceOf("Skill1") - root).Length(), 100) << "The tree has moved";
+}
+
+TEST_F(GamepadTest, HalfOfADoublePressLeavesAloneWhatTakesAButtonsPlace) {
+    StartCampaign(*this);
+    Get<Services::MessengerContext>().Broadcast<Services::EventType::ArrivedToObject>(Galaxy::StarObjectType::Arena);
+    Wait(0.5f);
+    Plug();
+    Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+    ASSERT_TRUE(IsMarked("FindOpponent"));
+    for (const bool isDown : {true, false, true, false}) {
+        Pad->Hold(SDL_CONTROLLER_BUTTON_A, isDown);
+        Frames(3);
+    }
+    Wait(0.5f);
+    EXPECT_TRUE(IsMarked("Fight"));
 }
 
 TEST_F(GamepadTest, TheMarkFollowsFromAStarbaseToItsMarketAndBackAndBeginsAnewInAnotherScene) {

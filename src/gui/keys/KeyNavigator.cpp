@@ -152,16 +152,14 @@ void KeyNavigator::Tick(float) {
 }
 
 void KeyNavigator::Press(const Key& key, bool isRepeated) {
-    // Half of a double press does nothing in a window that the other half has opened, nor beneath a dialog that it has
-    // closed.
-    constexpr double DoublePressTime = 0.3;
+    constexpr double DoublePressTime = 0.3; // Half of a double press leaves alone what the other half has brought.
     auto& controls = _interface.Controls();
     if (FrontButtons(controls).WindowUses(key.Path)) return;
     _input.Use(key.Path);
-    if (key.Does == Command::Press && controls.Time() - _changedAt < DoublePressTime) return;
-    _changedAt = -1; // Who moves the mark has seen the change.
     // A quick thumb presses the next key before the other one lets go, so each acts before the next one does.
     if (_held) Release(*std::exchange(_held, std::nullopt));
+    if (key.Does == Command::Press && controls.Time() - _changedAt < DoublePressTime) return;
+    _changedAt = -1; // Who moves the mark has seen the change.
     _held = {&key, controls.Time() + (isRepeated ? NextRepeat : FirstRepeat)};
     const FrontButtons front(controls);
 
@@ -194,9 +192,10 @@ void KeyNavigator::Release(const HeldKey& held) {
     if (FrontButtons::IsChosen(button))
         if (auto* next = front.Nearest(button->ScreenArea().Center(), &FrontButtons::IsSuggested))
             return MoveTo(*next, front);
-    if (_windows.IsDialogOpen()) _changedAt = controls.Time();
+    const bool isAnswer = _windows.IsDialogOpen();
     if (auto* pressable = dynamic_cast<Engine::Pressable*>(button))
         pressable->Guarded([pressable] { pressable->Press(); });
+    if (isAnswer || !button->IsShown()) _changedAt = controls.Time();
 }
 
 // The first one that still stands in front. Those behind it were in windows that have closed since.

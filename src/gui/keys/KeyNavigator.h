@@ -58,7 +58,7 @@ private:
 
     bool _isInUse = false;
     std::optional<HeldKey> _held;
-    double _changedAt = -1;   // when a window has opened, or a dialog been answered, last
+    double _changedAt = -1;   // when a press last opened a window, answered a dialog or took its button away
     std::vector<Spot> _trail; // what the player has marked last, in each window that lies under the next one
     std::optional<Common::Rect> _mark;
     Common::Subscription _windowOpened;
