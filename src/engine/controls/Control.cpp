@@ -52,6 +52,11 @@ Control::~Control() {
     Detach();
 }
 
+bool Control::Contains(const Control* other) const {
+    while (other && other != this) other = other->_parent;
+    return other != nullptr;
+}
+
 std::string Control::Describe() const {
     auto text = Common::TypeName(typeid(*this));
     if (!_name.empty()) text += " \"" + _name + '"';

@@ -99,6 +99,7 @@ public:
         Guard(call, [this] { return Describe(); });
     }
     Control* Parent() const { return _parent; }
+    bool Contains(const Control* other) const; // at any depth, and itself; null is nowhere
     const std::vector<Control*>& Children() const { return _children; }
     virtual ControlTree* Tree() { return _parent ? _parent->Tree() : nullptr; }
 

@@ -12,8 +12,7 @@ namespace Engine {
 namespace {
 
 constexpr float MouseSlip = 10;         // A mouse that moves less far only clicks.
-constexpr double DoubleTapTime = 0.3;   // seconds from the end of the first tap to the second
-constexpr float DoubleTapDistance = 50; // between the two
+constexpr float DoubleTapDistance = 50; // between its two halves
 
 // Offers an event to the control and those above it until one takes it. One that hid itself thereby gets no more.
 template <class Handler> Control* Offer(Control* first, Handler&& handler) {
@@ -23,11 +22,6 @@ template <class Handler> Control* Offer(Control* first, Handler&& handler) {
         if (taken) return control->IsShown() ? control : nullptr;
     }
     return nullptr;
-}
-
-bool IsWithin(const Control* control, const Control* outer) {
-    while (control && control != outer) control = control->Parent();
-    return control != nullptr;
 }
 
 bool RunsOn(const Control& control) {
@@ -112,8 +106,8 @@ void ControlTree::Down(Touch& touch) {
     if (touch.IsDown) Up(touch, false);
     auto& event = touch.Event;
     // The second half of a double tap is meant for what the first one hit, and not for what has come to light since.
-    event.IsDouble =
-        _time - touch.TappedAt < DoubleTapTime && (event.Position - event.PressedAt).Length() < DoubleTapDistance;
+    event.IsDouble = _time - touch.TappedAt < Input::DoublePressTime &&
+                     (event.Position - event.PressedAt).Length() < DoubleTapDistance;
     touch.IsStray = event.IsDouble && ControlAt(event.PressedAt) != touch.Hit;
     auto* hit = HitBy(event.Position, OnScreen());
     Hover(touch, hit);
@@ -124,7 +118,7 @@ void ControlTree::Down(Touch& touch) {
     event.Delta = {};
     event.IsDragging = false;
     event.DragTarget = nullptr;
-    if (_focus && !IsWithin(hit, _focus)) SetFocus(nullptr);
+    if (_focus && !_focus->Contains(hit)) SetFocus(nullptr);
     bool isCatch = false; // A finger that stops a list chooses nothing in it.
     for (auto* control = hit; control; control = control->Parent()) {
         isCatch |= event.Pointer != Pointer::Mouse && RunsOn(*control);
@@ -162,7 +156,7 @@ void ControlTree::Up(Touch& touch, bool clicked) {
         auto* hit = HitBy(event.Position, OnScreen());
         pressed->Guarded([&] { pressed->PointerUp(event); });
         const bool isTap = event.Pointer != Pointer::Mouse && !event.IsDragging; // It may slip off a small button.
-        if (clicked && event.Pressed && (isTap || IsWithin(hit, pressed)))
+        if (clicked && event.Pressed && (isTap || pressed->Contains(hit)))
             pressed->Guarded([&] { pressed->PointerClick(event); });
     }
     if (auto* target = event.DragTarget) target->Guarded([&] { target->EndDrag(event); });

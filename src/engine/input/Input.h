@@ -44,7 +44,8 @@ struct Typing {
 class Input {
 public:
     static constexpr std::string_view Escape = "<Keyboard>/escape"; // also a phone's back key
-    static constexpr float PressPoint = 0.5f; // From this value on a trigger or a stick counts as pressed.
+    static constexpr double DoublePressTime = 0.3; // Two taps or presses that are closer belong together; in seconds.
+    static constexpr float PressPoint = 0.5f;      // From this value on a trigger or a stick counts as pressed.
 
     void Resize(Common::Vector2 windowSize); // in the units of the mouse
     Common::Vector2 WindowSize() const { return _windowSize; }

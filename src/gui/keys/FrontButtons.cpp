@@ -74,11 +74,6 @@ bool IsChosenRow(const Control* button) {
     return IsInList(button) && FrontButtons::IsChosen(button);
 }
 
-bool IsWithin(const Control* control, const Control* outer) {
-    while (control && control != outer) control = control->Parent();
-    return control != nullptr;
-}
-
 } // namespace
 
 FrontButtons::FrontButtons(Engine::ControlTree& controls) : _controls(controls) {
@@ -118,7 +113,7 @@ unsigned FrontButtons::Window() const {
 }
 
 unsigned FrontButtons::WindowOf(const Control& button) const {
-    const auto holdsIt = [&](const Control* window) { return IsWithin(&button, window); };
+    const auto holdsIt = [&](const Control* window) { return window->Contains(&button); };
     return (*std::ranges::find_if(_windows, holdsIt))->Number();
 }
 
@@ -150,7 +145,7 @@ Control* FrontButtons::Default() const {
 
 // Whether it is neither scrolled away nor covered by a panel.
 bool FrontButtons::IsInSight(const Control& button) const {
-    return IsWithin(_controls.ControlAt(button.ScreenArea().Center()), &button);
+    return button.Contains(_controls.ControlAt(button.ScreenArea().Center()));
 }
 
 Control* FrontButtons::Nearest(Vector2 point, Test isWanted) const {
@@ -186,7 +181,7 @@ Control* FrontButtons::Neighbor(Control& from, Vector2 direction) const {
     for (auto* button : _buttons) {
         const float distance = Distance(start, button->ScreenArea(), direction);
         if (distance >= shortest) continue;
-        if (IsScrolledAway(*button) && !IsWithin(&from, ListAround(button))) continue;
+        if (IsScrolledAway(*button) && !ListAround(button)->Contains(&from)) continue;
         nearest = button;
         shortest = distance;
     }

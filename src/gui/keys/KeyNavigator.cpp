@@ -143,22 +143,23 @@ void KeyNavigator::Tick(float) {
     if (_held && _held->Key->Does == Command::Move && _isInUse && _interface.Controls().Time() >= _held->RepeatsAt)
         Press(*_held->Key, true);
 
+    _mark.reset();
+    if (!_isInUse && !_input.HasLostPad()) return; // Who uses a pointer needs no search in each frame.
     const FrontButtons front(_interface.Controls());
-    const auto* marked = Marked(front);
-    _mark = marked ? std::optional(marked->ScreenArea()) : std::nullopt;
+    if (const auto* marked = Marked(front)) _mark = marked->ScreenArea();
 
     // A ship whose gamepad is unplugged must not fly on.
     if (_input.HasLostPad() && front.IsInFlight()) _windows.Escape();
 }
 
 void KeyNavigator::Press(const Key& key, bool isRepeated) {
-    constexpr double DoublePressTime = 0.3; // Half of a double press leaves alone what the other half has brought.
     auto& controls = _interface.Controls();
     if (FrontButtons(controls).WindowUses(key.Path)) return;
     _input.Use(key.Path);
     // A quick thumb presses the next key before the other one lets go, so each acts before the next one does.
     if (_held) Release(*std::exchange(_held, std::nullopt));
-    if (key.Does == Command::Press && controls.Time() - _changedAt < DoublePressTime) return;
+    // Half of a double press leaves alone what the other half has brought.
+    if (key.Does == Command::Press && controls.Time() - _changedAt < Engine::Input::DoublePressTime) return;
     _changedAt = -1; // Who moves the mark has seen the change.
     _held = {&key, controls.Time() + (isRepeated ? NextRepeat : FirstRepeat)};
     const FrontButtons front(controls);

@@ -12,7 +12,6 @@ namespace Gui {
 namespace {
 
 constexpr auto Question = "ConfirmationDialog", BuyQuestion = "BuyConfirmationDialog";
-constexpr double DoublePressTime = 0.3; // seconds
 
 } // namespace
 
@@ -194,7 +193,7 @@ void GuiManager::Tick(float) {
 // Half of a double press still closes a window, but doesn't lead on from the star map to the main menu.
 void GuiManager::Escape() {
     const double now = _time.UnscaledSinceStart();
-    const bool isDouble = now - std::exchange(_escapedAt, now) < DoublePressTime;
+    const bool isDouble = now - std::exchange(_escapedAt, now) < Engine::Input::DoublePressTime;
     Window* foremost = nullptr;
     for (auto* window : _active) {
         if (window->EscapeAction() == EscapeKeyAction::Block) return;
