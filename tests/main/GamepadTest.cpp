@@ -30,6 +30,13 @@ struct GamepadTest : testing::Test, Flight {
         Pad->Hold(button, false);
         Wait(0.4f);
     }
+    void PressTwice(SDL_GameControllerButton button) {
+        for (const bool isDown : {true, false, true, false}) {
+            Pad->Hold(button, isDown);
+            Frames(3);
+        }
+        Wait(0.5f);
+    }
 
     std::optional<VirtualPad> Pad;
 };
@@ -72,11 +79,7 @@ TEST_F(GamepadTest, HalfOfADoublePressNeitherAnswersADialogThatHasJustOpenedNorP
     Press(SDL_CONTROLLER_BUTTON_A);
     EXPECT_NE(Find("$No"), nullptr);
     Wait(0.5f);
-    for (const bool down : {true, false, true, false}) {
-        Pad->Hold(SDL_CONTROLLER_BUTTON_A, down);
-        Frames(4);
-    }
-    Wait(0.5f);
+    PressTwice(SDL_CONTROLLER_BUTTON_A);
     EXPECT_EQ(Find("$No"), nullptr);
     EXPECT_EQ(StateOf(*this), StateType::MainMenu) << "not a new game";
 }
@@ -156,11 +159,7 @@ TEST_F(GamepadTest, HalfOfADoublePressLeavesAloneWhatTakesAButtonsPlace) {
     Plug();
     Press(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
     ASSERT_TRUE(IsMarked("FindOpponent"));
-    for (const bool isDown : {true, false, true, false}) {
-        Pad->Hold(SDL_CONTROLLER_BUTTON_A, isDown);
-        Frames(3);
-    }
-    Wait(0.5f);
+    PressTwice(SDL_CONTROLLER_BUTTON_A);
     EXPECT_TRUE(IsMarked("Fight"));
 }
 
@@ -191,8 +190,8 @@ TEST_F(GamepadTest, TheMarkGoesIntoAPlanetsPanelAndReturnsToItsRow) {
         return Mark() && Mark()->Contains(Find("Planets")->Children().front()->ScreenArea().Center());
     };
     for (int i = 0; i < 5 && !isAtFirstPlanet(); ++i) Press(SDL_CONTROLLER_BUTTON_DPAD_UP);
-    Press(SDL_CONTROLLER_BUTTON_A);
-    EXPECT_TRUE(IsMarked("Explore"));
+    PressTwice(SDL_CONTROLLER_BUTTON_A);
+    EXPECT_TRUE(IsMarked("Explore")) << "The other half of a double press does not land";
     Press(SDL_CONTROLLER_BUTTON_DPAD_UP);
     Press(SDL_CONTROLLER_BUTTON_B);
     EXPECT_TRUE(isAtFirstPlanet());

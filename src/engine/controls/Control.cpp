@@ -151,6 +151,7 @@ void Control::UpdateShown() {
     if (shown == _shown) return;
     _shown = shown;
     if (shown) {
+        _shownAt = tree->_time;
         if (_number == 0) {
             _number = ++tree->_lastNumber;
             Guarded([this] { Created(); });

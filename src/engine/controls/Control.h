@@ -93,7 +93,8 @@ public:
     // No other control ever has the same number. It is zero until the control is first shown. Whoever only wants to
     // recognize a control remembers this, because a pointer may outlive it.
     unsigned Number() const { return _number; }
-    std::string Describe() const; // Its class, its name and the forms that contain it, for the log.
+    double ShownAt() const { return _shownAt; } // when it last came to light, by the tree's time
+    std::string Describe() const;               // Its class, its name and the forms that contain it, for the log.
     // Runs a callback of this control. What it throws is logged under the control's description.
     template <class Call> void Guarded(Call&& call) const {
         Guard(call, [this] { return Describe(); });
@@ -241,6 +242,7 @@ private:
 
     std::string _name;
     unsigned _number = 0;
+    double _shownAt = 0;
     Control* _parent = nullptr;
     std::vector<Control*> _children;              // They are drawn in this order.
     std::vector<std::unique_ptr<Control>> _owned; // These are the children that this control owns.

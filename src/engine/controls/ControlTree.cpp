@@ -156,7 +156,7 @@ void ControlTree::Up(Touch& touch, bool clicked) {
         auto* hit = HitBy(event.Position, OnScreen());
         pressed->Guarded([&] { pressed->PointerUp(event); });
         const bool isTap = event.Pointer != Pointer::Mouse && !event.IsDragging; // It may slip off a small button.
-        if (clicked && event.Pressed && (isTap || pressed->Contains(hit)))
+        if (clicked && !touch.IsStray && event.Pressed && (isTap || pressed->Contains(hit)))
             pressed->Guarded([&] { pressed->PointerClick(event); });
     }
     if (auto* target = event.DragTarget) target->Guarded([&] { target->EndDrag(event); });

@@ -95,8 +95,10 @@ bool FrontButtons::AddWindows(Control& control) {
     }
     if (!screen->IsVisible() || !screen->IsEnabled() || screen->Class() == WindowClass::Balloon) return false;
 
-    _windows.push_back(screen);
+    const auto count = _buttons.size();
     AddButtons(*screen);
+    // A scene that is covered by another one may leave an empty window behind it.
+    if (_buttons.size() > count || dynamic_cast<KeyUser*>(screen)) _windows.push_back(screen);
     const bool isPanel = screen->Class() == WindowClass::HudElement || screen->Class() == WindowClass::Singleton;
     return !isPanel || dynamic_cast<KeyUser*>(screen) || !screen->IsShownFromTheBeginning();
 }

@@ -99,7 +99,6 @@ void KeyNavigator::OnOpened(const std::string& id) {
     const auto* screen = dynamic_cast<const Engine::Control*>(window);
     if (screen && !MustBeOpenedAutomatically(window->Class())) {
         std::erase_if(_trail, [screen](const Spot& spot) { return spot.Window == screen->Number(); });
-        _changedAt = _interface.Controls().Time();
     }
 
     // Any of a dialog's answers may lie under a gamepad's pointer, so the mark takes over.
@@ -146,7 +145,7 @@ void KeyNavigator::Tick(float) {
     _mark.reset();
     if (!_isInUse && !_input.HasLostPad()) return; // Who uses a pointer needs no search in each frame.
     const FrontButtons front(_interface.Controls());
-    if (const auto* marked = Marked(front)) _mark = marked->ScreenArea();
+    if (const auto* marked = Follow(front)) _mark = marked->ScreenArea();
 
     // A ship whose gamepad is unplugged must not fly on.
     if (_input.HasLostPad() && front.IsInFlight()) _windows.Escape();
@@ -158,24 +157,28 @@ void KeyNavigator::Press(const Key& key, bool isRepeated) {
     _input.Use(key.Path);
     // A quick thumb presses the next key before the other one lets go, so each acts before the next one does.
     if (_held) Release(*std::exchange(_held, std::nullopt));
-    // Half of a double press leaves alone what the other half has brought.
-    if (key.Does == Command::Press && controls.Time() - _changedAt < Engine::Input::DoublePressTime) return;
-    _changedAt = -1; // Who moves the mark has seen the change.
-    _held = {&key, controls.Time() + (isRepeated ? NextRepeat : FirstRepeat)};
     const FrontButtons front(controls);
+    const bool wasInUse = std::exchange(_isInUse, true);
+    auto* button = Follow(front);
+    if (!wasInUse && button) _cameAt = button->ShownAt(); // Without the mark, the player has looked at the button.
+    // Half of a double press leaves alone what the other half has brought.
+    if (key.Does == Command::Press && controls.Time() - _cameAt < Engine::Input::DoublePressTime) return;
+    _held = {&key, controls.Time() + (isRepeated ? NextRepeat : FirstRepeat)};
 
     // The first key only shows the mark, unless it presses a button that shines anyway. A list that was scrolled may
     // have taken the mark out of sight again.
-    const bool wasInUse = std::exchange(_isInUse, true);
-    auto* button = Marked(front);
     const bool isFirst = !wasInUse || (button && FrontButtons::IsScrolledAway(*button));
     if (key.Does == Command::Escape) {
         _held->Target = front.Window();
     } else if (button) {
         if (key.Does == Command::Press && (!isFirst || FrontButtons::IsSuggested(button)))
             _held->Target = button->Number();
-        const bool isMoving = key.Does == Command::Move && !isFirst;
-        MoveTo(isMoving ? NextTo(*button, key.Direction, isRepeated, front) : *button, front);
+        if (key.Does == Command::Move && !isFirst) button = &NextTo(*button, key.Direction, isRepeated, front);
+        MoveTo(*button, front);
+        if (key.Does == Command::Move) {
+            _seen = {button->Number(), button->ShownAt()};
+            _cameAt = -1;
+        }
     }
 }
 
@@ -193,10 +196,9 @@ void KeyNavigator::Release(const HeldKey& held) {
     if (FrontButtons::IsChosen(button))
         if (auto* next = front.Nearest(button->ScreenArea().Center(), &FrontButtons::IsSuggested))
             return MoveTo(*next, front);
-    const bool isAnswer = _windows.IsDialogOpen();
     if (auto* pressable = dynamic_cast<Engine::Pressable*>(button))
         pressable->Guarded([pressable] { pressable->Press(); });
-    if (isAnswer || !button->IsShown()) _changedAt = controls.Time();
+    if (FrontButtons::IsChosen(button)) _cameAt = controls.Time(); // Pressed twice, it stays chosen.
 }
 
 // The first one that still stands in front. Those behind it were in windows that have closed since.
@@ -212,6 +214,14 @@ Engine::Control* KeyNavigator::Marked(const FrontButtons& front) {
     auto* button = front.Find(spot->Button);
     if (!button) return front.InsteadOf(spot->Place);
     spot->Place = front.PlaceOf(*button);
+    return button;
+}
+
+// Gives the marked button, and notices when the mark has come to another one, or to one that was away meanwhile.
+Engine::Control* KeyNavigator::Follow(const FrontButtons& front) {
+    auto* button = Marked(front);
+    const auto seen = button ? std::pair(button->Number(), button->ShownAt()) : std::pair(0u, 0.0);
+    if (std::exchange(_seen, seen) != seen) _cameAt = _interface.Controls().Time();
     return button;
 }
 

@@ -50,6 +50,7 @@ private:
     void Release(const HeldKey& held);
     std::vector<Spot>::iterator SpotIn(const FrontButtons& front);
     Engine::Control* Marked(const FrontButtons& front);
+    Engine::Control* Follow(const FrontButtons& front);
     void MoveTo(Engine::Control& button, const FrontButtons& front);
 
     Engine::Input& _input;
@@ -58,8 +59,9 @@ private:
 
     bool _isInUse = false;
     std::optional<HeldKey> _held;
-    double _changedAt = -1;   // when a press last opened a window, answered a dialog or took its button away
-    std::vector<Spot> _trail; // what the player has marked last, in each window that lies under the next one
+    std::pair<unsigned, double> _seen; // the marked button's number, and when it came to light
+    double _cameAt = -1;               // when the mark last came to a button that the player had not moved it to
+    std::vector<Spot> _trail;          // what the player has marked last, in each window that lies under the next one
     std::optional<Common::Rect> _mark;
     Common::Subscription _windowOpened;
 };

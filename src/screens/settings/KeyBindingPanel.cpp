@@ -60,6 +60,8 @@ void KeyBindingPanel::Tick(float elapsedTime) {
         return EndRebinding();
     }
 
+    _rebinding->SinceStart += elapsedTime;
+    if (_rebinding->SinceStart < Engine::Input::DoublePressTime) return; // Half of a double press is no key.
     LookForKey(*_rebinding);
     if (_rebinding->Key.empty()) return;
     _rebinding->SinceMatch += elapsedTime;

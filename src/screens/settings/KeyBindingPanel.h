@@ -36,9 +36,9 @@ private:
     // The wait for one new key.
     struct Rebinding {
         std::size_t Binding = 0;
-        std::string Key;      // The best match so far.
-        float Strength = 0;   // How far that was pressed.
-        float SinceMatch = 0; // In seconds.
+        std::string Key;                      // The best match so far.
+        float Strength = 0;                   // How far that was pressed.
+        float SinceStart = 0, SinceMatch = 0; // In seconds.
     };
 
     void OnActionClicked(int index);

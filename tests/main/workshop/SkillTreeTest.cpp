@@ -67,6 +67,7 @@ TEST_F(SkillTreeTest, EnterOnAChosenSkillGoesOnToItsButtonAndBack) {
     Press(SDL_SCANCODE_RIGHT);
     Get<Game::OpenSkillTreeSignal>().Fire();
     WaitFor(*this, StateType::SkillTree);
+    Wait(0.5f);
     for (int i = 0; i < 3; ++i) Press(SDL_SCANCODE_RETURN);
     EXPECT_TRUE(Skills().HasSkill(1));
     const auto& mark = Get<Gui::KeyNavigator>().Mark();
