@@ -145,6 +145,21 @@ TEST_F(CampaignEditorTest, AWeaponThatReplacesOneOfSeveralOthersGetsAButtonOfIts
     EXPECT_EQ(Hull().ComponentAt(place)->Settings.KeyBinding, 1);
 }
 
+TEST_F(CampaignEditorTest, APartOfTwoCellsFitsWhenItIsDroppedOntoTheMiddleOfItsGap) {
+    Edit(AddShip(ShortShift, false));
+    const auto hasTwoCells = [](const auto& part) { return FilledCells(part->Data()).size() == 2; };
+    const auto parts = Hull().Components();
+    const auto gun = *std::ranges::find_if(parts, hasTwoCells);
+    const auto cells = FilledCells(gun->Data(), gun->Position);
+    const auto middle = (At(cells.front()) + At(cells.back())) / 2;
+    for (const float slip : {-10.f, 10.f}) {
+        Drag(middle, PlaceOf("SidePanel"));
+        ASSERT_EQ(Hull().ComponentAt(gun->Position), nullptr);
+        Drag(PlaceOf(gun->Info.GetName(Get<Services::Localization>())), middle + Vector2{0, slip});
+        EXPECT_NE(Hull().ComponentAt(gun->Position), nullptr) << slip;
+    }
+}
+
 TEST_F(CampaignEditorTest, AShipHasItsArmorOfABattleInEveryWindow) {
     auto& skills = Get<Player::PlayerSkills>();
     skills.SetExperience(Player::Experience::FromLevel(100));

@@ -20,6 +20,10 @@ Common::Rect BoundsOf(std::span<const Cell> cells) {
     return {float(left.X), float(-bottom.Y - 1), float(right.X - left.X + 1), float(bottom.Y - top.Y + 1)};
 }
 
+Common::Vector2 MiddleOf(const GameDatabase::Component& component) {
+    return BoundsOf(FilledCells(component)).Center();
+}
+
 Engine::Placement PlaceWithin(const Engine::Placement& cells, Common::Vector2 point, float size) {
     const auto offset = Common::RotationHelpers::Transform(point * cells.Size.X, cells.Rotation);
     return {cells.Position + offset, cells.Rotation, cells.Size.X * size};

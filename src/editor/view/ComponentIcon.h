@@ -13,6 +13,7 @@ namespace ShipEditor {
 
 // The box around some cells, in the coordinates of a `CellPainter`.
 Common::Rect BoundsOf(std::span<const Cell> cells);
+Common::Vector2 MiddleOf(const GameDatabase::Component& component); // of its cells, from the corner of its grid
 
 // Turns a point and a size in a drawing of cells into a placement on the canvas.
 Engine::Placement PlaceWithin(const Engine::Placement& cells, Common::Vector2 point, float size = 1);

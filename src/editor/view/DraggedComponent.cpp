@@ -62,7 +62,7 @@ void DraggedComponent::Drop(std::optional<Vector2> point) {
     if (IsCovered(place)) return;
 
     for (const auto element : AllElements) {
-        const Cell cell = _viewport.CellAt(place, element, item->Info.Data().Layout.Size());
+        const Cell cell = _viewport.CellAt(place, element, &item->Info.Data());
         const ComponentSettings settings{item->KeyBinding, item->Behaviour};
         if (_commands.TryExecute(InstallComponentCommand(_editor, element, cell, item->Info, settings))) return;
     }
@@ -82,8 +82,7 @@ void DraggedComponent::DrawPicture(Engine::Canvas& canvas, const Engine::Placeme
 
     auto centered = _viewport.CellOnScreen();
     centered.Position = _point;
-    const float half = float(_item->Info.Data().Layout.Size()) / 2;
-    const auto grid = PlaceWithin(centered, {-half, half});
+    const auto grid = PlaceWithin(centered, -MiddleOf(_item->Info.Data()));
     canvas.Draw(_plate, grid);
     _icon.Draw(canvas, grid, 0);
 }

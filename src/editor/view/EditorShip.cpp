@@ -28,11 +28,11 @@ Common::Rect EditorShip::Bounds() const {
     return {low.X, low.Y, high.X - low.X, high.Y - low.Y};
 }
 
-Cell EditorShip::WorldToCell(Vector2 point, ShipElementType element, int componentSize) const {
+Cell EditorShip::WorldToCell(Vector2 point, ShipElementType element, const GameDatabase::Component* component) const {
     const auto turned = Common::RotationHelpers::Transform(point - Placement.Position, -Placement.Rotation);
-    const auto local = turned / Placement.Size.X - Origin(element);
-    const float half = float(componentSize) / 2;
-    return {int(std::lrint(local.X - half)), int(std::lrint(-local.Y - half))};
+    const auto middle = component ? MiddleOf(*component) : CellPainter::Center({});
+    const auto corner = turned / Placement.Size.X - Origin(element) - middle;
+    return {int(std::lrint(corner.X)), int(std::lrint(-corner.Y))};
 }
 
 Vector2 EditorShip::CellToWorld(Cell cell, ShipElementType element) const {
@@ -40,9 +40,8 @@ Vector2 EditorShip::CellToWorld(Cell cell, ShipElementType element) const {
 }
 
 void EditorShip::ShowSelection(Vector2 point, const GameDatabase::Component* component) {
-    const int size = component ? component->Layout.Size() : 0;
     for (const auto element : AllElements)
-        _elements[element].ShowSelection(WorldToCell(point, element, size), component);
+        _elements[element].ShowSelection(WorldToCell(point, element, component), component);
 }
 
 void EditorShip::Draw(Engine::Canvas& canvas) const {

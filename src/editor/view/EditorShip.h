@@ -14,8 +14,9 @@ public:
     // The box around all cells. It counts in cells from the hull's centre and ignores the placement.
     Common::Rect Bounds() const;
 
-    // The cell under the upper left corner of a component's grid that is centred on the point.
-    Cell WorldToCell(Common::Vector2 point, ShipElementType element, int componentSize) const;
+    // The cell at the point, or else the one under the upper left corner of a component's grid whose middle is there.
+    Cell WorldToCell(Common::Vector2 point, ShipElementType element,
+                     const GameDatabase::Component* component = nullptr) const;
     Common::Vector2 CellToWorld(Cell cell, ShipElementType element) const; // its centre
 
     void ShowSelection(Common::Vector2 point, const GameDatabase::Component* component);

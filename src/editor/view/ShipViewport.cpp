@@ -56,12 +56,12 @@ void ShipViewport::SetRoom(const Engine::Control& room, bool isOverview) {
 ComponentHandle ShipViewport::ComponentAt(Vector2 point) const {
     for (const auto element : AllElements)
         if (const auto* layout = _editor.Layout(element))
-            if (auto component = layout->ComponentAt(CellAt(point, element, 1))) return component;
+            if (auto component = layout->ComponentAt(CellAt(point, element))) return component;
     return nullptr;
 }
 
-Cell ShipViewport::CellAt(Vector2 point, ShipElementType element, int componentSize) const {
-    return _ship.WorldToCell(ToWorld(point), element, componentSize);
+Cell ShipViewport::CellAt(Vector2 point, ShipElementType element, const GameDatabase::Component* component) const {
+    return _ship.WorldToCell(ToWorld(point), element, component);
 }
 
 void ShipViewport::ShowPlacement(Vector2 point, const GameDatabase::Component* component) {

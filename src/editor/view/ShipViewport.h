@@ -25,8 +25,9 @@ public:
     void SetRoom(const Engine::Control& room, bool isOverview);
 
     ComponentHandle ComponentAt(Common::Vector2 point) const;
-    // Where a component would be installed whose grid is centred on the point.
-    Cell CellAt(Common::Vector2 point, ShipElementType element, int componentSize) const;
+    // The cell at the point, or where a component would be installed whose middle is there.
+    Cell CellAt(Common::Vector2 point, ShipElementType element,
+                const GameDatabase::Component* component = nullptr) const;
     void ShowPlacement(Common::Vector2 point, const GameDatabase::Component* component); // none hides it
     void Highlight(const ComponentHandle& component); // the one whose card is open, or none
 
