@@ -63,7 +63,9 @@ GameMenu::GameMenu(Engine::Context& context)
     for (auto& filter : _filterButtons) filter.Control.OnChanged = [this](bool) { OnFiltersChanged(); };
 
     _subscriptions += _messenger.AddListener<EventType::PlayerPositionChanged>([this](int) { OnViewChanged(); });
-    _subscriptions += _messenger.AddListener<EventType::ViewModeChanged>([this](ViewMode) { OnViewChanged(); });
+    // On the way, the star's objects are out of reach.
+    _subscriptions += _messenger.AddListener<EventType::ViewModeChanged>(
+        [this](ViewMode) { _windows.AutoWindowsAllowed() ? OnViewChanged() : Refresh(); });
     _subscriptions += _messenger.AddListener<EventType::StarContentChanged>([this](int) {
         if (_motherShip.ViewMode() == ViewMode::GalaxyMap) Refresh(); // A bookmark may be the first one.
     });

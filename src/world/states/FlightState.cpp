@@ -40,10 +40,11 @@ void FlightState::StartTravel() {
 }
 
 void FlightState::StartRetreat() {
-    _destination = _starMap.GetNearestVisited(_source, true);
-    // The last position is not saved, but the way through a wormhole is.
-    if (_destination < 0) _destination = _session->Wormholes.GetTarget(_source);
-    if (_destination < 0) _destination = _session->StarMap.LastPlayerPosition();
+    // Who came through a wormhole goes back through it. The last position is not saved and then 0, but a wormhole is.
+    const int lastPosition = _session->StarMap.LastPlayerPosition(), entrance = _session->Wormholes.GetTarget(_source);
+    const bool cameThroughIt = entrance >= 0 && (lastPosition == entrance || lastPosition == 0);
+    _destination = cameThroughIt ? entrance : _starMap.GetNearestVisited(_source, true);
+    if (_destination < 0) _destination = lastPosition;
     Common::EngineLog().Log("RetreatState: Started - " + std::to_string(_destination));
 
     _motherShip.SetViewMode(Player::ViewMode::StarMap);

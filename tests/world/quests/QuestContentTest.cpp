@@ -156,6 +156,25 @@ TEST(QuestContent, RelationsThatAQuestChangesMatterToSomeQuest) {
     EXPECT_THAT(changed, testing::IsSubsetOf(read));
 }
 
+TEST(QuestContent, WhoTurnsBackAtTheGuardsHasDeliveredNothing) {
+    constexpr int Pilgrim = 18, WideLoad = 1203, LatePost = 1213, NoHurry = 1215, WhaleRoad = 1225;
+    const std::pair<int, int> Ways[] = {{Pilgrim, 2}, {WideLoad, 10}, {LatePost, 2},
+                                        {NoHurry, 2}, {NoHurry, 7},   {WhaleRoad, 2}};
+    for (const auto& [id, node] : Ways) {
+        SCOPED_TRACE(id);
+        TestWorld world;
+        const auto& model = *world.Database.Find<QuestModel>(id);
+        const auto quest = Quest::Create(model, 0, 1, node, world.Get<QuestWorld>());
+        const int target = quest->Beacons().at(0);
+        world.Session->StarMap.SetPlayerPosition(target);
+        quest->TryProcessEvent({QuestEventType::Timer});
+        EXPECT_EQ(quest->ActiveNodeId(), node);
+        world.Session->StarMap.SetEnemy(target, Session::Occupant::Empty);
+        quest->TryProcessEvent({QuestEventType::Timer});
+        EXPECT_NE(quest->ActiveNodeId(), node);
+    }
+}
+
 TEST(QuestContent, EveryFactionWithTerritoryOffersTwoMissionsThatNoOtherDoes) {
     TestWorld world;
     const int base = PlacesFor(StartCondition::FactionMission, world).back();
