@@ -158,7 +158,7 @@ TEST(SessionData, LivesInASaveFileWithABackup) {
     ASSERT_TRUE(storage.TryLoad(session.Session, ""));
     session->Resources.SetMoney(2);
     storage.Save(session.Session);
-    std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+    Engine::WriteFile(file, "half a game"); // Of other damage, one in 256 would have the right checksum.
 
     TestSession next;
     ASSERT_TRUE(Services::SaveStorage(files).TryLoad(next.Session, ""));

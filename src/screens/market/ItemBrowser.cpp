@@ -17,7 +17,7 @@ using Player::Product;
 namespace Screens {
 namespace {
 
-// All ships of a hull have one id, so a stack that is used up may be followed by one that looks the same.
+// Equal parts are often offered apart, so a stack that is used up may be followed by one that looks the same.
 bool IsSameStack(const Product& before, const Product& now) {
     return before.Type().Id() == now.Type().Id() && (before.Quantity() > 0) == (now.Quantity() > 0);
 }
@@ -78,6 +78,13 @@ std::string_view ItemBrowser::TradeCaption(const Product* product) const {
 void ItemBrowser::Trade() {
     if (!Selected()) return;
     const auto product = *Selected(); // Hearing of the payment may rebuild the list.
+    if (product.Type().Kind() != Player::ItemKind::PlayerShip) return Trade(product);
+    // A ship takes its experience along, and no market sells it back.
+    _guiHelper.ShowConfirmation(_localization.GetString("$SellShipConfirmation", product.Type().Name()),
+                                [this, product] { Trade(product); });
+}
+
+void ItemBrowser::Trade(const Product& product) {
     const bool isDone = _deal == Deal::Buy ? product.Buy(_quantity) : product.Sell(_quantity);
     isDone ? FinishTrade() : Refresh();
     if (isDone && _deal == Deal::Buy) _guiHelper.ShowContents(product.Type());

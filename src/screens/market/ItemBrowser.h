@@ -50,6 +50,7 @@ private:
     int MaxQuantity(const Player::Product& product) const;
     std::string_view TradeCaption(const Player::Product* product) const;
     void Trade();
+    void Trade(const Player::Product& product);
 
     void FillRow(InventoryItem& row, int index);
     void RefreshSelection();

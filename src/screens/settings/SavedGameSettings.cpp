@@ -58,6 +58,7 @@ void SavedGameSettings::Enabled() {
     ProposeName();
     ShowGames();
     if (_cloud.Status() == CloudStorageStatus::NotReady) _cloud.Synchronize();
+    _newGame.Set(true);
 }
 
 void SavedGameSettings::ProposeName() {
@@ -71,7 +72,7 @@ void SavedGameSettings::ShowGames() {
         item.Time.Set(LocalTimeText(game.ModificationTime));
     });
     _empty.SetActive(_games.empty());
-    _newGame.SetSilently(true);
+    _selection.SetSilently(-1); // The other half of a double click on "Save" would make a second copy.
     Refresh();
 }
 

@@ -37,7 +37,7 @@ SkillTree::SkillTree(Engine::Context& context)
     _graph.OnSelectionChanged = [this] { ShowSelectedSkill(); };
     _unlock.OnClick = [this] { Unlock(); };
     _reset.OnClick = [this] {
-        _guiHelper.ShowConfirmation(_localization.GetString("$CommonConfirmation"), [this] { ResetSkills(); });
+        _guiHelper.ShowConfirmation(_localization.GetString("$ResetSkillsConfirmation"), [this] { ResetSkills(); });
     };
     _exit.OnClick = [&exit = context.Get<Game::ExitSignal>()] { exit.Fire(); };
     _escapePressed =

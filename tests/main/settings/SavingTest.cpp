@@ -214,6 +214,18 @@ TEST_F(SavingTest, ADamagedGameIsKeptAndThePlayerHearsWhatHasBecomeOfIt) {
     }
 }
 
+TEST_F(SavingTest, TheBackupKeepsTheOldGameHoweverOftenANewOneIsMade) {
+    const ExpectedErrors errors{"CheckSumm error"};
+    Start();
+    BeginGame(7);
+    Manager().SaveSession();
+    for (int i = 0; i < 2; ++i) Manager().CreateNewGame();
+    Quit();
+    Engine::WriteFile(Services::DataFolder() / "savegame", "damaged");
+    Start();
+    EXPECT_EQ(Game()->Resources.Money(), 7);
+}
+
 TEST_F(SavingTest, ASecondProgramSaysThatTheGameIsRunningAndEnds) {
     Start();
     try {

@@ -160,13 +160,27 @@ TEST_F(MarketTest, ScrappingPaysWhatWasShownAndASecondClickSparesTheNextStack) {
     EXPECT_EQ(Hold().Components[second], 6);
 }
 
-TEST_F(MarketTest, ASecondClickSparesTheNextShipOfTheSameHull) {
-    for (const auto* name : {"Gnat 1", "Gnat 2", "Gnat 3"}) AddShip(Kestrel, name);
+TEST_F(MarketTest, ADoubleClickBuysOneOfTwoEqualOffers) {
+    Resources().SetMoney(1'000'000);
+    const auto plate = Offer(Items().CreateComponentItem(Component(Plate)), 1);
+    OpenMarket(Inventories().CreateInventory({plate, plate}));
+    Click(plate.Type().Name());
+    for (int i = 0; i < 2; ++i) Click("Trade");
+    EXPECT_EQ(Hold().Components[Component(Plate)], 1);
+}
+
+TEST_F(MarketTest, AShipIsOnlyScrappedAfterAQuestion) {
+    for (const auto* name : {"Gnat 1", "Gnat 2"}) AddShip(Kestrel, name);
     const int count = Fleet().Ships.Count();
     Click("ShowCargoHold");
     Click("Gnat 1");
-    for (int i = 0; i < 2; ++i) Click("Trade");
+    for (const auto* answer : {"$No", "$Yes"}) {
+        Click("Trade");
+        EXPECT_EQ(Fleet().Ships.Count(), count);
+        Click(answer);
+    }
     EXPECT_EQ(Fleet().Ships.Count(), count - 1);
+    EXPECT_EQ(Find("Gnat 1"), nullptr);
 }
 
 TEST_F(MarketTest, ADoubleClickBuysOneBlueprintAndNotTheNextOne) {

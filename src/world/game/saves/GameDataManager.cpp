@@ -146,6 +146,7 @@ void GameDataManager::TellOfUnknownParts() {
 
 // A game that has not begun never saves itself, so without this write the old one would be back at the next start.
 void GameDataManager::CreateNewGame() {
+    if (_session.IsGameStarted()) _storage.OnGameReplaced();
     _session.CreateNewGame(_database.Id());
     CheckSaving(_storage.Save(_session));
 }
