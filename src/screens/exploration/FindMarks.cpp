@@ -30,6 +30,7 @@ constexpr Common::Color Dark{0.015f, 0.035f, 0.06f};
 FindMarks::FindMarks(Form& window, std::string_view name, const Combat::Scene& scene)
     : Widget(window, name),
       _scene(scene),
+      _shipsBelow(scene),
       _edge(*this, scene) {}
 
 void FindMarks::AddBeacon(Combat::Unit& unit) {
@@ -46,7 +47,7 @@ void FindMarks::KeepClearOf(const std::vector<const Engine::Control*>& frame,
     _touchControls = touchControls;
 }
 
-void FindMarks::Tick(float) {
+void FindMarks::Tick(float elapsedTime) {
     std::erase_if(_finds, [](const auto& find) { return !IsInPlay(find); });
     if (Height() <= 0) return;
 
@@ -55,6 +56,8 @@ void FindMarks::Tick(float) {
     _rings.Show(ways | std::views::take(RingCount), [this](Ring& ring, const Way& way) { Show(ring, way); });
     _dots.Show(ways | std::views::drop(RingCount),
                [this](Dot& dot, const Way& way) { dot.SetShift(FreePlace(way.Direction, HalfDot)); });
+    for (auto* ring : _rings.Rows()) _shipsBelow.Fade(*ring, elapsedTime);
+    for (auto* dot : _dots.Rows()) _shipsBelow.Fade(*dot, elapsedTime);
 }
 
 // The nearest comes first.

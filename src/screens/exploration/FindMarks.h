@@ -3,6 +3,7 @@
 #include "engine/controls/display/Text.h"
 #include "engine/controls/scrolling/List.h"
 #include "gui/widgets/Widget.h"
+#include "screens/battle/hud/ShipsBelow.h"
 #include "screens/battle/hud/ViewEdge.h"
 
 #include <memory>
@@ -58,6 +59,7 @@ private:
     bool IsFree(Common::Vector2 place, Common::Vector2 halfSize) const;
 
     const Combat::Scene& _scene;
+    const ShipsBelow _shipsBelow;
     ViewEdge _edge;
     std::vector<std::shared_ptr<Combat::Unit>> _finds;
     std::vector<Gui::RoundControl*> _touchControls;

@@ -257,6 +257,22 @@ TEST(ExplorationTest, OnlyAChosenFrigateWithEnoughFuelLands) {
     player.Look("ExplorationGas");
 }
 
+TEST(ExplorationTest, AMarkOverTheShipTurnsPale) {
+    Explorer player;
+    player.Visit(PlanetType::Barren, 5);
+    player.Land();
+    player.Wait(1);
+    const auto& screen = player.Get<Gui::Interface>().Controls();
+    const auto& mark = *player.Find("Rings")->Children().front();
+    EXPECT_EQ(mark.Opacity(), 1);
+    for (int frame = 0; frame < 10; ++frame) { // The ship stays ahead of the camera.
+        const auto& camera = player.InScene<Combat::Scene>().Camera;
+        player.Ship().Body().Move(camera.ToWorld(mark.ScreenArea().Center(), {screen.Width(), screen.Height()}));
+        player.Frames(1);
+    }
+    EXPECT_LT(mark.Opacity(), 0.6f);
+}
+
 TEST(ExplorationTest, AnOutpostKeepsItsDamageAndItsFallEndsTheLastLanding) {
     Explorer player;
     const auto planet = player.Visit(PlanetType::Terran, 11);
