@@ -4,6 +4,8 @@
 #include "gui/windows/GuiManager.h"
 #include "world/exploration/ExplorationSceneManager.h"
 
+#include <algorithm>
+
 namespace Screens {
 namespace {
 
@@ -18,7 +20,7 @@ ExplorationHud::ExplorationHud(Engine::Context& scene)
       _finds(*this, "Finds", scene.Get<Combat::Scene>()) {
     _objectiveCompleted = _manager.ObjectiveCompleted.Subscribe([this](const auto& unit) {
         _finds.RemoveBeacon(unit);
-        _hasFind = true;
+        _briefingTime = 0; // The player knows by now what to do.
     });
     auto controls = Frame();
     controls.push_back(&_briefing);
@@ -36,8 +38,9 @@ void ExplorationHud::Tick(float elapsedTime) {
     FlightHud::Tick(elapsedTime);
     const auto* scan = _windows.FindWindow("ScanningPanel");
     const bool isScanning = scan && scan->IsVisible();
-    _briefing.SetActive(!_hasFind || isScanning);
-    _briefing.SetOpacity(isScanning ? 0 : 1);
+    _briefingTime = std::max(_briefingTime - elapsedTime, 0.0f);
+    _briefing.SetActive(_briefingTime > 0 || isScanning);
+    _briefing.SetOpacity(isScanning ? 0 : std::min(_briefingTime, 1.0f));
     auto anchor = _briefing.GetAnchor();
     anchor.Offset.Y = isScanning || Controls().Keys().IsActive() ? HeightAboveKeys : HeightWithoutKeys;
     _briefing.SetAnchor(anchor);

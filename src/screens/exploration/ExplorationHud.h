@@ -13,8 +13,8 @@ class GuiManager;
 
 namespace Screens {
 
-// What lies over a flight above a planet. Marks show the way to each objective that is still open, and a briefing says
-// what to do until the first one is completed.
+// What lies over a flight above a planet. Marks show the way to each objective that is still open, and for a while a
+// briefing says what to do, at most until the first one is completed.
 class ExplorationHud : public FlightHud {
 public:
     explicit ExplorationHud(Engine::Context& scene);
@@ -24,9 +24,11 @@ protected:
     void Tick(float elapsedTime) override;
 
 private:
+    static constexpr float BriefingTime = 15; // seconds; it fades during the last one
+
     Galaxy::ExplorationSceneManager& _manager;
     Gui::GuiManager& _windows;
-    bool _hasFind = false; // The player knows by then what to do.
+    float _briefingTime = BriefingTime; // that is left
     FindMarks _finds;
     Engine::Panel _briefing{*this, "Briefing"};
     Common::Subscription _objectiveCompleted;

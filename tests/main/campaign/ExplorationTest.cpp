@@ -257,6 +257,16 @@ TEST(ExplorationTest, OnlyAChosenFrigateWithEnoughFuelLands) {
     player.Look("ExplorationGas");
 }
 
+TEST(ExplorationTest, TheBriefingGoesByItself) {
+    Explorer player;
+    player.Visit(PlanetType::Barren, 5);
+    player.Land();
+    player.Wait(1);
+    EXPECT_TRUE(player.Find("Briefing"));
+    player.Wait(15);
+    EXPECT_FALSE(player.Find("Briefing"));
+}
+
 TEST(ExplorationTest, AMarkOverTheShipTurnsPale) {
     Explorer player;
     player.Visit(PlanetType::Barren, 5);
