@@ -257,12 +257,15 @@ TEST(ExplorationTest, OnlyAChosenFrigateWithEnoughFuelLands) {
     player.Look("ExplorationGas");
 }
 
-TEST(ExplorationTest, TheBriefingGoesByItself) {
+TEST(ExplorationTest, TheBriefingHidesNoHintAndGoesByItself) {
     Explorer player;
+    auto& parts = player.Get<Player::PlayerFleet>().ExplorationShip()->Components;
+    for (int i = parts.Count() - 1; i >= 0; --i) // Without weapons there are no action keys between the two.
+        if (parts[i]->Info.Data().Weapon) parts.RemoveAt(i);
     player.Visit(PlanetType::Barren, 5);
     player.Land();
     player.Wait(1);
-    EXPECT_TRUE(player.Find("Briefing"));
+    EXPECT_GE(player.Find("HowToFly")->ScreenArea().Y, player.Find("Briefing")->ScreenArea().Top());
     player.Wait(15);
     EXPECT_FALSE(player.Find("Briefing"));
 }
