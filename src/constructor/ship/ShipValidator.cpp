@@ -2,6 +2,8 @@
 
 #include "constructor/stats/ShipBuilder.h"
 
+#include <algorithm>
+
 namespace Constructor {
 namespace {
 
@@ -33,6 +35,16 @@ bool IsShipViable(const CommonShip& ship, const GameDatabase::ShipSettings& sett
         isArmed |= !platform.Weapons.empty() || !platform.WeaponsObsolete.empty();
     }
     return isArmed;
+}
+
+bool CanFly(const CommonShip& ship, const GameDatabase::ShipSettings& settings) {
+    using GameDatabase::DeviceClass;
+    const auto specification = ship.CreateBuilder().Build(settings);
+    return specification.Stats.EnginePower() > 0 ||
+           std::ranges::any_of(specification.Devices, [](const DeviceData& data) {
+               const auto kind = data.Device.DeviceClass;
+               return kind == DeviceClass::Teleporter || kind == DeviceClass::TeleporterV2;
+           });
 }
 
 bool IsAllowedOnArena(const CommonShip& ship, const GameDatabase::ShipSettings& settings) {

@@ -1,7 +1,10 @@
 #include "screens/exploration/PlanetPanel.h"
 
 #include "constructor/ship/CommonShip.h"
+#include "constructor/ship/ShipValidator.h"
+#include "database/Database.h"
 #include "database/records/Factions.h"
+#include "database/records/Settings.h"
 #include "gui/FactionCrest.h"
 #include "services/ResourceLocator.h"
 #include "services/text/Localization.h"
@@ -26,6 +29,7 @@ PlanetPanel::PlanetPanel(Engine::Context& context)
       _localization(context),
       _pictures(context),
       _resources(context),
+      _database(context),
       _fleet(context),
       _startExploration(context) {
     _explore.OnClick = [this] { StartExploration(); };
@@ -82,17 +86,19 @@ void PlanetPanel::Refresh() {
     const bool canPay = price.Amount == 0 || _resources.IsEnough(price);
     const int fuel = _planet->LandingFuel();
     const bool hasFuel = _resources.Fuel() >= fuel;
-    const bool hasShip = _fleet.ExplorationShip() != nullptr;
+    const auto& ship = _fleet.ExplorationShip();
+    const bool canFly = ship && Constructor::CanFly(*ship, _database.Settings<GameDatabase::ShipSettings>());
     _fuel.Set(std::to_string(fuel));
     _notEnoughFuel.SetActive(!hasFuel);
-    _chooseShip.SetActive(hasFuel && !hasShip);
-    _notEnoughStars.SetActive(hasFuel && hasShip && !canPay);
+    _chooseShip.SetActive(hasFuel && !ship);
+    _noEngine.SetActive(hasFuel && ship && !canFly);
+    _notEnoughStars.SetActive(hasFuel && canFly && !canPay);
     _price.Show(price, canPay);
     _price.SetActive(price.Amount > 0);
     _landedBefore.SetActive(price.Amount > 0);
     _enemies.SetActive(_planet->Type != Galaxy::PlanetType::Infected); // Larger ships guard a hive.
     _landing.SetActive(!_planet->IsFullyExplored());
-    _explore.SetInteractable(canPay && hasFuel && hasShip);
+    _explore.SetInteractable(canPay && hasFuel && canFly);
 }
 
 void PlanetPanel::StartExploration() {

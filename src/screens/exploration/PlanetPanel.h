@@ -48,6 +48,7 @@ private:
     const Services::Localization& _localization;
     Services::ResourceLocator& _pictures;
     const Player::PlayerResources& _resources;
+    const GameDatabase::Database& _database;
     Player::PlayerFleet& _fleet;
     Game::StartExplorationSignal& _startExploration;
 
@@ -63,6 +64,7 @@ private:
     Engine::LongList<ShipListItem> _shipList{*this, "Frigates"};
     Text _noFrigates{*this, "NoFrigates"};
     Text _chooseShip{*this, "ChooseShip"};
+    Text _noEngine{*this, "NoEngine"};
     Text _fuel{*this, "RequiredFuel"};
     Text _notEnoughFuel{*this, "NotEnoughFuel"};
     Text _notEnoughStars{*this, "NotEnoughStars"};

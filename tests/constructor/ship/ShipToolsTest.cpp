@@ -8,6 +8,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 using namespace Constructor;
 
 namespace {
@@ -68,6 +70,19 @@ TEST(ShipTools, CopiesShareTheirComponents) {
     EXPECT_GT(ship.Components.Count(), 0);
     EXPECT_FALSE(IsShipViable(*copy, Content().Settings<GameDatabase::ShipSettings>())); // nothing to fight with
     EXPECT_TRUE(IsAllowedOnArena(ship, Content().Settings<GameDatabase::ShipSettings>()));
+}
+
+TEST(ShipTools, AShipFliesWithAnEngineOrATeleporter) {
+    const auto& settings = Content().Settings<GameDatabase::ShipSettings>();
+    CommonShip ship(FindBuild(GameDatabase::ShipType::Common, DifficultyClass::Default), Content());
+    EXPECT_TRUE(CanFly(ship, settings));
+    ship.Components.Clear();
+    EXPECT_FALSE(CanFly(ship, settings));
+    const auto* teleporter = *std::ranges::find_if(Content().All<GameDatabase::Component>(), [](const auto* part) {
+        return part->Device && part->Device->Stats.DeviceClass == GameDatabase::DeviceClass::Teleporter;
+    });
+    ship.Components.Add(std::make_shared<IntegratedComponent>(IntegratedComponent{ComponentInfo(*teleporter)}));
+    EXPECT_TRUE(CanFly(ship, settings));
 }
 
 TEST(ShipTools, EditedShipsChangeTheirBuild) {

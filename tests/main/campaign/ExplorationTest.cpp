@@ -257,6 +257,14 @@ TEST(ExplorationTest, OnlyAChosenFrigateWithEnoughFuelLands) {
     player.Look("ExplorationGas");
 }
 
+TEST(ExplorationTest, AFrigateWithoutEnginesDoesNotLand) {
+    Explorer player;
+    player.Get<Player::PlayerFleet>().ExplorationShip()->Components.Clear();
+    player.Visit(PlanetType::Barren, 5);
+    EXPECT_TRUE(player.Find("NoEngine"));
+    EXPECT_FALSE(player.Find("Explore")->IsInteractable());
+}
+
 TEST(ExplorationTest, TheBriefingHidesNoHintAndGoesByItself) {
     Explorer player;
     auto& parts = player.Get<Player::PlayerFleet>().ExplorationShip()->Components;
