@@ -1,6 +1,7 @@
 #include "constructor/ship/CommonShip.h"
 #include "database/Database.h"
 #include "database/records/All.h"
+#include "engine/platform/WallClock.h"
 #include "world/battle/BattleSignals.h"
 #include "world/battle/fleets/Fleet.h"
 #include "world/battle/model/CombatModel.h"
@@ -178,6 +179,11 @@ TEST_F(StarContentTest, SurvivalIsClosedForFourHoursFromItsStart) {
     EXPECT_THROW(At<Galaxy::Survival>(star).Attack(), std::logic_error);
     objects.SetUseTime(star.Id(), objects.GetUseTime(star.Id()) - Game::TicksPerHour);
     EXPECT_NO_THROW(At<Galaxy::Survival>(star).Attack());
+
+    Engine::WallClock::Set(Engine::WallClock::Now() - std::chrono::hours(24)); // in the middle of the battle
+    Finish(false);
+    EXPECT_EQ(At<Galaxy::Survival>(star).TimeLeft(), Galaxy::Survival::CooldownTime);
+    Engine::WallClock::Set(std::nullopt);
 }
 
 TEST_F(StarContentTest, ABeaconSleepsForDaysAndThenStartsAnotherQuest) {

@@ -7,6 +7,7 @@
 #include "world/galaxy/regions/Region.h"
 #include "world/galaxy/stars/Star.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace Galaxy {
@@ -31,8 +32,9 @@ void Survival::Attack() const {
                                               .Rules = _world->Settings().SurvivalCombatRules,
                                               .StarLevel = Star().Level()});
     // The start is stored at the end, because a battle that has earned nothing can be fought again after a restart.
+    // By then the clock may have been put back, and a start that is still to come would keep it closed for longer.
     _world->BattleRequested.Fire(model, [*this, start = Engine::Time::UtcTicks()](const Game::CombatModel&) {
-        _world->Session->CommonObjects.SetUseTime(_starId, start);
+        _world->Session->CommonObjects.SetUseTime(_starId, std::min(start, Engine::Time::UtcTicks()));
         NotifyChanged();
     });
 }
