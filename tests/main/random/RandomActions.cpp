@@ -11,6 +11,7 @@
 #include "services/text/Localization.h"
 #include "session/Serializer.h"
 #include "session/SessionData.h"
+#include "world/battle/model/CombatModel.h"
 #include "world/encounters/QuestEvent.h"
 #include "world/game/saves/GameDataManager.h"
 #include "world/starmap/camera/MapView.h"
@@ -43,6 +44,15 @@ Common::Bytes Essentials(TestPlayer& player) {
     copy->Game.TotalPlayTime = 0;
     copy->StarMap.MapModeZoom = copy->StarMap.StarModeZoom = 0;
     return Session::Serialize(*copy);
+}
+
+// Closing the game in the middle of such a battle keeps what was won, as a surrender does.
+bool IsLastStandWithWinnings(TestPlayer& player) {
+    auto* battle = player.Get<Services::SceneManager>().Find(Services::GameScene::Combat);
+    if (!battle) return false;
+    const auto& model = battle->Get<Game::CombatModel>();
+    return model.Rules.Rules->LootCondition == GameDatabase::RewardCondition::Always &&
+           model.EnemyFleet.Count(Game::ShipStatus::Destroyed) > 0;
 }
 
 } // namespace
@@ -292,6 +302,7 @@ void RandomPlayer::ShowFrame() {
 void RandomPlayer::Restart() {
     Note("quit and start again");
     const bool isStarted = Get<Session::SessionData>().IsGameStarted();
+    if (IsLastStandWithWinnings(*this)) Get<Game::StateMachine>().Clear(); // It pays them, as the program's end would.
     // Quests look at their goals every ten seconds, and at a start. So they do it now too, or one could move on
     // meanwhile.
     if (isStarted) Get<Quests::QuestEventSignal>().Fire({Quests::QuestEventType::OccupantsDefeated});
