@@ -60,7 +60,7 @@ private:
     bool _isInUse = false;
     std::optional<HeldKey> _held;
     std::pair<unsigned, double> _seen; // the marked button's number, and when it came to light
-    double _cameAt = -1;               // when the mark last came to a button that the player had not moved it to
+    double _cameAt = -1;               // when the mark last came to a button by itself, or a press chose its row
     std::vector<Spot> _trail;          // what the player has marked last, in each window that lies under the next one
     std::optional<Common::Rect> _mark;
     Common::Subscription _windowOpened;

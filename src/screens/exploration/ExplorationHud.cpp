@@ -1,6 +1,7 @@
 #include "screens/exploration/ExplorationHud.h"
 
 #include "combat/units/Scene.h"
+#include "engine/Time.h"
 #include "gui/windows/GuiManager.h"
 #include "world/exploration/ExplorationSceneManager.h"
 
@@ -17,6 +18,7 @@ ExplorationHud::ExplorationHud(Engine::Context& scene)
     : FlightHud(scene),
       _manager(scene),
       _windows(scene),
+      _time(scene),
       _finds(*this, "Finds", scene.Get<Combat::Scene>()) {
     _objectiveCompleted = _manager.ObjectiveCompleted.Subscribe([this](const auto& unit) {
         _finds.RemoveBeacon(unit);
@@ -38,7 +40,7 @@ void ExplorationHud::Tick(float elapsedTime) {
     FlightHud::Tick(elapsedTime);
     const auto* scan = _windows.FindWindow("ScanningPanel");
     const bool isScanning = scan && scan->IsVisible();
-    _briefingTime = std::max(_briefingTime - elapsedTime, 0.0f);
+    _briefingTime = std::max(_briefingTime - _time.Elapsed(), 0.0f);
     _briefing.SetActive(_briefingTime > 0 || isScanning);
     _briefing.SetOpacity(isScanning ? 0 : std::min(_briefingTime, 1.0f));
     auto anchor = _briefing.GetAnchor();

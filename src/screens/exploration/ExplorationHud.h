@@ -4,6 +4,9 @@
 #include "screens/battle/hud/FlightHud.h"
 #include "screens/exploration/FindMarks.h"
 
+namespace Engine {
+class Time;
+}
 namespace Galaxy {
 class ExplorationSceneManager;
 }
@@ -28,6 +31,7 @@ private:
 
     Galaxy::ExplorationSceneManager& _manager;
     Gui::GuiManager& _windows;
+    const Engine::Time& _time;
     float _briefingTime = BriefingTime; // that is left
     FindMarks _finds;
     Engine::Panel _briefing{*this, "Briefing"};

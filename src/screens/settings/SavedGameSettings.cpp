@@ -58,7 +58,6 @@ void SavedGameSettings::Enabled() {
     ProposeName();
     ShowGames();
     if (_cloud.Status() == CloudStorageStatus::NotReady) _cloud.Synchronize();
-    _newGame.Set(true);
 }
 
 void SavedGameSettings::ProposeName() {
@@ -72,7 +71,7 @@ void SavedGameSettings::ShowGames() {
         item.Time.Set(LocalTimeText(game.ModificationTime));
     });
     _empty.SetActive(_games.empty());
-    _selection.SetSilently(-1); // The other half of a double click on "Save" would make a second copy.
+    _newGame.SetSilently(true);
     Refresh();
 }
 
@@ -101,7 +100,10 @@ void SavedGameSettings::Confirm(const std::string& question, std::function<void(
 }
 
 void SavedGameSettings::SaveGame() {
-    if (_newGame.IsOn() && !_newName.Get().empty()) return _gameData.SaveGameToCloud(_newName.Get());
+    if (_newGame.IsOn() && !_newName.Get().empty()) {
+        _gameData.SaveGameToCloud(_newName.Get());
+        return _selection.Set(-1); // The other half of a double click would make a second copy.
+    }
     Confirm("$SaveGameConfirmation", [this](const SavedGame& game) { _gameData.SaveGameToCloud(game); });
 }
 

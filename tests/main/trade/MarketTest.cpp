@@ -162,9 +162,10 @@ TEST_F(MarketTest, ScrappingPaysWhatWasShownAndASecondClickSparesTheNextStack) {
 
 TEST_F(MarketTest, ADoubleClickBuysOneOfTwoEqualOffers) {
     Resources().SetMoney(1'000'000);
-    const auto plate = Offer(Items().CreateComponentItem(Component(Plate)), 1);
-    OpenMarket(Inventories().CreateInventory({plate, plate}));
-    Click(plate.Type().Name());
+    const auto plate = Items().CreateComponentItem(Component(Plate));
+    const Player::Products offers{Offer(plate, 1), Offer(plate, 1)};
+    OpenMarket(std::make_shared<Player::Inventory>(Player::Inventory::Restock::Never, [=] { return offers; }));
+    for (const auto key : {SDL_SCANCODE_DOWN, SDL_SCANCODE_RETURN}) Press(key); // the first of the two
     for (int i = 0; i < 2; ++i) Click("Trade");
     EXPECT_EQ(Hold().Components[Component(Plate)], 1);
 }
