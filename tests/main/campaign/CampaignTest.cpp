@@ -212,6 +212,14 @@ TEST_F(CampaignTest, AFlightHomeIsShortFromAnywhere) {
     EXPECT_EQ(State(), StateType::StarMap);
     EXPECT_EQ(Ship().Position(), 0);
 
+    const int neighbour = PositionToId(1, 0);
+    Saved()->StarMap.SetEnemy(neighbour, Occupant::Empty);
+    Saved()->Wormholes.SetTarget(neighbour, PositionToId(0, 70));
+    Ship().SetPosition(neighbour);
+    Get<Game::RetreatSignal>().Fire();
+    Wait(10.1f);
+    EXPECT_EQ(Ship().Position(), 0) << "It has not come through the wormhole that is there";
+
     // Whoever has come through a wormhole goes back there, even if a restart has wiped out the last position.
     const int entrance = PositionToId(0, 60);
     Saved()->Wormholes.SetTarget(entrance, farAway);
