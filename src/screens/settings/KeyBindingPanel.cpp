@@ -60,9 +60,8 @@ void KeyBindingPanel::Tick(float elapsedTime) {
         return EndRebinding();
     }
 
-    _rebinding->SinceStart += elapsedTime;
-    if (_rebinding->SinceStart < Engine::Input::DoublePressTime) return; // Half of a double press is no key.
     LookForKey(*_rebinding);
+    _rebinding->SinceStart += elapsedTime;
     if (_rebinding->Key.empty()) return;
     _rebinding->SinceMatch += elapsedTime;
     if (_rebinding->SinceMatch < WaitForBetterMatch) return;
@@ -74,6 +73,8 @@ void KeyBindingPanel::Tick(float elapsedTime) {
 
 void KeyBindingPanel::LookForKey(Rebinding& rebinding) {
     while (const auto key = Services::CaptureKey(_input)) {
+        const bool isEnter = key == "<Keyboard>/enter" || key == "<Keyboard>/numpadEnter";
+        if (isEnter && rebinding.SinceStart < Engine::Input::DoublePressTime) continue; // It is half of a double press.
         const float strength = _input.Value(*key);
         if (strength <= rebinding.Strength) continue;
         rebinding.Key = *key;
