@@ -52,6 +52,8 @@ public:
     // The game at hand came from elsewhere. It must be written even if its version is one that was written before, and
     // the game that it has replaced becomes the backup.
     void OnGameReplaced();
+    // The main file holds a game that has not begun, so the backup is worth more.
+    void KeepBackup() { _mainFileIsGood = _mustBackUp = false; }
 
 private:
     std::string FileName() const;

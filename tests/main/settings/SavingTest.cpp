@@ -221,6 +221,9 @@ TEST_F(SavingTest, TheBackupKeepsTheOldGameHoweverOftenANewOneIsMade) {
     Manager().SaveSession();
     for (int i = 0; i < 2; ++i) Manager().CreateNewGame();
     Quit();
+    Start();
+    BeginGame(1);
+    Quit();
     Engine::WriteFile(Services::DataFolder() / "savegame", "damaged");
     Start();
     EXPECT_EQ(Game()->Resources.Money(), 7);

@@ -125,6 +125,7 @@ void GameDataManager::LoadSession() {
     if (const auto useless = _storage.TakeUselessFile())
         _notices.Tell(isLoaded ? "$BackupLoaded" : "$SavedGameLost", {useless->string()});
 
+    if (isLoaded && !_session.IsGameStarted()) _storage.KeepBackup();
     if (isLoaded)
         EngineLog().Log("Saved game loaded");
     else if (_database.IsEditable() && _storage.TryImportOriginalSave(_session, mod))
@@ -146,9 +147,9 @@ void GameDataManager::TellOfUnknownParts() {
 
 // A game that has not begun never saves itself, so without this write the old one would be back at the next start.
 void GameDataManager::CreateNewGame() {
-    if (_session.IsGameStarted()) _storage.OnGameReplaced();
+    _storage.OnGameReplaced();
     _session.CreateNewGame(_database.Id());
-    CheckSaving(_storage.Save(_session));
+    if (CheckSaving(_storage.Save(_session))) _storage.KeepBackup();
 }
 
 void GameDataManager::LoadMod(const std::string& id, bool allowReload) {
