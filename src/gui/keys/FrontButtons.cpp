@@ -195,9 +195,13 @@ bool FrontButtons::IsScrolledAway(const Control& button) {
     return list && !list->ScreenArea().Contains(button.ScreenArea().Center());
 }
 
-bool FrontButtons::IsChosen(const Control* button) {
+bool FrontButtons::IsChoice(const Control* button) {
     const auto* toggle = dynamic_cast<const Engine::Toggle*>(button);
-    return toggle && toggle->IsChosen() && (toggle->IsInGroup() || IsInList(toggle));
+    return toggle && (toggle->IsInGroup() || IsInList(toggle));
+}
+
+bool FrontButtons::IsChosen(const Control* button) {
+    return IsChoice(button) && dynamic_cast<const Engine::Toggle*>(button)->IsChosen();
 }
 
 bool FrontButtons::IsSuggested(const Control* control) {

@@ -38,6 +38,7 @@ public:
     Common::Rect PlaceOf(const Engine::Control& button) const; // where another one is looked for when it has gone
 
     static bool IsScrolledAway(const Engine::Control& button);
+    static bool IsChoice(const Engine::Control* button);    // among others, so a press only chooses it
     static bool IsChosen(const Engine::Control* button);    // among others, so another press would not help
     static bool IsSuggested(const Engine::Control* button); // It shines alone, as what the player wants next.
 

@@ -81,6 +81,12 @@ Engine::Control& NextTo(Engine::Control& marked, Vector2 direction, bool isHeld,
     return *next;
 }
 
+// Pressed again on what is chosen, it goes on to the main button beside it, however long the list between them is.
+Engine::Control* MainButtonFor(const Engine::Control& button, const FrontButtons& front) {
+    if (!FrontButtons::IsChosen(&button)) return nullptr;
+    return front.Nearest(button.ScreenArea().Center(), &FrontButtons::IsSuggested);
+}
+
 } // namespace
 
 struct KeyNavigator::Key {
@@ -175,15 +181,11 @@ void KeyNavigator::Press(const Key& key, bool isRepeated) {
             _held->Target = button->Number();
         if (key.Does == Command::Move && !isFirst) button = &NextTo(*button, key.Direction, isRepeated, front);
         MoveTo(*button, front);
-        if (key.Does == Command::Move) {
-            _seen = {button->Number(), button->ShownAt()};
-            _cameAt = -1;
-        }
+        if (key.Does == Command::Move) _cameAt = -1;
     }
 }
 
 // A key acts when it is let go, as a pointer does. Otherwise the button that resumes a battle would fire a weapon.
-// Pressed again on what is chosen, it goes on to the main button beside it, however long the list between them is.
 void KeyNavigator::Release(const HeldKey& held) {
     auto& controls = _interface.Controls();
     const FrontButtons front(controls);
@@ -193,12 +195,11 @@ void KeyNavigator::Release(const HeldKey& held) {
     }
     auto* button = _isInUse ? front.Find(held.Target) : nullptr;
     if (!button) return;
-    if (FrontButtons::IsChosen(button))
-        if (auto* next = front.Nearest(button->ScreenArea().Center(), &FrontButtons::IsSuggested))
-            return MoveTo(*next, front);
+    if (auto* next = MainButtonFor(*button, front)) return MoveTo(*next, front);
     if (auto* pressable = dynamic_cast<Engine::Pressable*>(button))
         pressable->Guarded([pressable] { pressable->Press(); });
-    if (FrontButtons::IsChosen(button)) _cameAt = controls.Time(); // Pressed twice, it stays chosen.
+    // Where no main button follows, another press would undo the choice.
+    if (FrontButtons::IsChosen(button) && !MainButtonFor(*button, FrontButtons(controls))) _cameAt = controls.Time();
 }
 
 // The first one that still stands in front. Those behind it were in windows that have closed since.
@@ -217,11 +218,15 @@ Engine::Control* KeyNavigator::Marked(const FrontButtons& front) {
     return button;
 }
 
-// Gives the marked button, and notices when the mark has come to another one, or to one that was away meanwhile.
+// Gives the marked button, and notices when the mark has come to another one, or to one that was away meanwhile. But
+// the next row of a list may be chosen at once.
 Engine::Control* KeyNavigator::Follow(const FrontButtons& front) {
     auto* button = Marked(front);
-    const auto seen = button ? std::pair(button->Number(), button->ShownAt()) : std::pair(0u, 0.0);
-    if (std::exchange(_seen, seen) != seen) _cameAt = _interface.Controls().Time();
+    const auto seen = button ? Sight{front.WindowOf(*button), button->Number(), button->ShownAt()} : Sight();
+    const auto before = std::exchange(_seen, seen);
+    const bool isNextRow =
+        seen.Window == before.Window && FrontButtons::IsChoice(button) && !FrontButtons::IsChosen(button);
+    if (seen != before && !isNextRow) _cameAt = _interface.Controls().Time();
     return button;
 }
 
@@ -230,6 +235,7 @@ void KeyNavigator::MoveTo(Engine::Control& button, const FrontButtons& front) {
     _trail.erase(SpotIn(front), _trail.end());
     if (_trail.size() == RememberedWindows) _trail.erase(_trail.begin());
     _trail.push_back({button.Number(), front.WindowOf(button), button.ScreenArea()});
+    _seen = {front.WindowOf(button), button.Number(), button.ShownAt()};
 }
 
 void KeyNavigator::Draw(Engine::Canvas& canvas) {

@@ -45,6 +45,13 @@ private:
         Common::Rect Place;      // where the button was last
     };
 
+    // What lies under the mark.
+    struct Sight {
+        unsigned Window = 0, Button = 0; // their numbers
+        double ShownAt = 0;              // when the button came to light
+        bool operator==(const Sight&) const = default;
+    };
+
     void OnOpened(const std::string& window);
     void Press(const Key& key, bool isRepeated = false);
     void Release(const HeldKey& held);
@@ -59,9 +66,9 @@ private:
 
     bool _isInUse = false;
     std::optional<HeldKey> _held;
-    std::pair<unsigned, double> _seen; // the marked button's number, and when it came to light
-    double _cameAt = -1;               // when the mark last came to a button by itself, or a press chose its row
-    std::vector<Spot> _trail;          // what the player has marked last, in each window that lies under the next one
+    Sight _seen;
+    double _cameAt = -1;      // when something last came under the mark that another press must not meet
+    std::vector<Spot> _trail; // what the player has marked last, in each window that lies under the next one
     std::optional<Common::Rect> _mark;
     Common::Subscription _windowOpened;
 };

@@ -94,7 +94,6 @@ TEST_F(MarketTest, GoodsStandKindByKindWhereKeysBeginAndSetTheQuantity) {
 }
 
 TEST_F(MarketTest, WhatFollowsTheLastOneOfAKindTakesItsPlaceUnderTheMark) {
-    constexpr int DoublePlate = 2;
     for (const int id : {Gatling, Plate, DoublePlate}) Hold().Components.Add(Component(id), 1);
     Click("ShowCargoHold");
     Press(SDL_SCANCODE_DOWN);
@@ -168,6 +167,21 @@ TEST_F(MarketTest, ADoubleClickBuysOneOfTwoEqualOffers) {
     for (const auto key : {SDL_SCANCODE_DOWN, SDL_SCANCODE_RETURN}) Press(key); // the first of the two
     for (int i = 0; i < 2; ++i) Click("Trade");
     EXPECT_EQ(Hold().Components[Component(Plate)], 1);
+}
+
+TEST_F(MarketTest, ASteadyThumbBuysOneThingAfterTheOther) {
+    Resources().SetMoney(1'000'000);
+    Player::Products offers;
+    for (const int id : {Gatling, Plate, DoublePlate})
+        offers.push_back(Offer(Items().CreateComponentItem(Component(id)), 1));
+    OpenMarket(std::make_shared<Player::Inventory>(Player::Inventory::Restock::Never, [=] { return offers; }));
+    Press(SDL_SCANCODE_DOWN);
+    for (int i = 0; i < 9; ++i) // Each takes three: to choose it, to go on to the button, and to buy.
+        for (const bool isDown : {true, false}) {
+            SendKey(isDown, SDL_SCANCODE_RETURN);
+            Wait(0.1f);
+        }
+    for (const int id : {Gatling, Plate, DoublePlate}) EXPECT_EQ(Hold().Components[Component(id)], 1);
 }
 
 TEST_F(MarketTest, AShipIsOnlyScrappedAfterAQuestion) {

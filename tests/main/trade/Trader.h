@@ -23,7 +23,7 @@
 class Trader : public TestPlayer {
 public:
     static constexpr int Kestrel = 34, Lancer = 53, Claymore = 55; // builds, from a frigate to a titan
-    static constexpr int Plate = 1, Gatling = 81;                  // components
+    static constexpr int Plate = 1, DoublePlate = 2, Gatling = 81; // components
 
     explicit Trader(const Display& display = Displays[0]) : TestPlayer(display) {
         StartCampaign(*this);
