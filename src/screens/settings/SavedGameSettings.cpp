@@ -35,6 +35,7 @@ SavedGameSettings::SavedGameSettings(Form& window, std::string_view name, Engine
     _newName.OnChanged = [this](const std::string&) { _newGame.Set(true); };
     _newName.OnEndEdit = [this](const std::string& text) {
         if (text.empty()) ProposeName();
+        _newGame.Set(true); // also for whoever only looked at the name
     };
 
     _save.OnClick = [this] { SaveGame(); };
