@@ -103,9 +103,8 @@ void KeyNavigator::OnOpened(const std::string& id) {
     // A panel only comes back. Any other window begins anew, and not at the button that had closed it.
     const auto* window = _windows.FindWindow(id);
     const auto* screen = dynamic_cast<const Engine::Control*>(window);
-    if (screen && !MustBeOpenedAutomatically(window->Class())) {
+    if (screen && !MustBeOpenedAutomatically(window->Class()))
         std::erase_if(_trail, [screen](const Spot& spot) { return spot.Window == screen->Number(); });
-    }
 
     // Any of a dialog's answers may lie under a gamepad's pointer, so the mark takes over.
     if (_input.HasOwnPointer() && _windows.IsDialogOpen()) _isInUse = true;

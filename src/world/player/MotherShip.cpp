@@ -63,7 +63,10 @@ float MotherShip::CalculateFlightTime(int star1, int star2) const {
 }
 
 bool MotherShip::IsStarReachable(int starId) const {
-    if (_starMap.GetStarById(starId).IsVisited()) return true;
+    return _starMap.GetStarById(starId).IsVisited() || IsNearSafeStar(starId);
+}
+
+bool MotherShip::IsNearSafeStar(int starId) const {
     const int nearest = _starMap.GetNearestVisited(starId, true);
     return nearest >= 0 && _starMap.Distance(starId, nearest) <= FlightRange();
 }

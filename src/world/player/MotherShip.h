@@ -34,8 +34,9 @@ public:
     int CalculateRequiredFuel(int star1, int star2) const;
     float CalculateFlightTime(int star1, int star2) const; // in seconds
 
-    // It has been visited, or is within range of a visited star that is safe.
+    // It has been visited, or is near a safe star.
     bool IsStarReachable(int starId) const;
+    bool IsNearSafeStar(int starId) const; // within range of another one that has been visited
     // The stars at which the flights to a star end. It is the last one, and the only one if it is reachable.
     std::vector<int> RouteTo(int starId) const;
     int FuelTo(int starId) const; // for all flights

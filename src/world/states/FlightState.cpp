@@ -41,11 +41,9 @@ void FlightState::StartTravel() {
 
 void FlightState::StartRetreat() {
     const int lastPosition = _session->StarMap.LastPlayerPosition(), entrance = _session->Wormholes.GetTarget(_source);
-    const int nearest = _starMap.GetNearestVisited(_source, true);
-    const bool mayHaveFlown = nearest >= 0 && _starMap.Distance(_source, nearest) <= _motherShip.FlightRange();
-    // Who came through a wormhole goes back through it. The last position is not saved, but the wormhole is.
-    const bool cameThroughIt = entrance >= 0 && (lastPosition == entrance || !mayHaveFlown);
-    _destination = cameThroughIt ? entrance : nearest;
+    // Who came through a wormhole goes back through it. The last position is not saved, but nobody flies in from afar.
+    const bool cameThroughIt = entrance >= 0 && (lastPosition == entrance || !_motherShip.IsNearSafeStar(_source));
+    _destination = cameThroughIt ? entrance : _starMap.GetNearestVisited(_source, true);
     if (_destination < 0) _destination = lastPosition;
     Common::EngineLog().Log("RetreatState: Started - " + std::to_string(_destination));
 
