@@ -107,7 +107,7 @@ template <class T, class... Interfaces> Context::Entry& Context::AddEntry() {
 }
 
 template <class T, class Face> void Context::AddPlace(Entry& entry) {
-    static_assert(!std::is_constructible_v<Face, Context&>,
+    static_assert(std::is_aggregate_v<Face> || !std::is_constructible_v<Face, Context&>,
                   "A member of this type would compile without its &. Derive it from Engine::Service if it takes the "
                   "context, otherwise delete its copy constructor.");
     auto cast = [](void* object) -> void* { return static_cast<Face*>(static_cast<T*>(object)); };
