@@ -6,8 +6,10 @@
 #include "main/Campaign.h"
 #include "main/VirtualPad.h"
 #include "services/scenes/Messenger.h"
+#include "session/SessionData.h"
 #include "world/galaxy/stars/StarObjects.h"
 #include "world/player/MotherShip.h"
+#include "world/quests/QuestManager.h"
 #include "world/starmap/MapSignals.h"
 #include "world/states/CampaignSignals.h"
 
@@ -179,6 +181,17 @@ TEST_F(GamepadTest, TheMarkFollowsFromAStarbaseToItsMarketAndBackAndBeginsAnewIn
     WaitFor(*this, StateType::SkillTree);
     Wait(0.5f);
     EXPECT_TRUE(IsMarked("Skill1"));
+}
+
+// A stranger is offered no more there, so only the capture of the base stands beside its mission.
+TEST_F(GamepadTest, ASteadyThumbTakesAMissionAndStartsNoWar) {
+    constexpr int Base = 280;
+    StartCampaign(*this);
+    JumpTo(*this, Base);
+    Plug();
+    for (int i = 0; i < 12; ++i) Press(SDL_CONTROLLER_BUTTON_A);
+    EXPECT_EQ(Get<Quests::QuestManager>().Quests().size(), 1);
+    EXPECT_EQ(Get<Session::SessionData>()->Quests.GetFactionRelations(Base), 0);
 }
 
 TEST_F(GamepadTest, TheMarkGoesIntoAPlanetsPanelAndReturnsToItsRow) {

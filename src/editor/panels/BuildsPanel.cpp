@@ -51,7 +51,7 @@ void BuildsPanel::SavePreset() {
     preset->Name = _newBuild.Field.Get();
     WriteTo(*preset);
     _newBuild.Field.Set("");
-    Refresh();
+    Select(preset); // The other half of a double click asks, and doesn't make a second one.
 }
 
 void BuildsPanel::WriteTo(Constructor::ShipPreset& preset) {

@@ -58,6 +58,15 @@ bool HasWords(const Control* button) {
     return button->Width() > IconWidth;
 }
 
+bool IsWarning(const Control* control) {
+    const auto* button = dynamic_cast<const Engine::Pressable*>(control);
+    return button && button->IsWarning();
+}
+
+bool IsHarmless(const Control* button) {
+    return HasWords(button) && !IsWarning(button);
+}
+
 // What scrolls or zooms the control, or null.
 const Control* ListAround(const Control* control) {
     while (control && !dynamic_cast<const Engine::ScrollView*>(control) &&
@@ -133,14 +142,14 @@ Control* FrontButtons::Find(unsigned number) const {
 }
 
 // The search runs backwards, because a window's main button stands at its foot, after the chosen row of a list. The
-// first button of a large window only leaves it.
+// first button of a large window only leaves it. To one that warns, but isn't suggested, the player goes himself.
 Control* FrontButtons::Default() const {
     const auto suggested = std::find_if(_buttons.rbegin(), _buttons.rend(), &IsSuggested);
     if (suggested != _buttons.rend()) return *suggested;
     // The goods that a dialog shows stand before its answers, and only tell their names.
     const auto* screen = _windows.empty() ? nullptr : dynamic_cast<const Screen*>(_windows.back());
     const bool isDialog = screen && screen->Class() == WindowClass::ModalDialog;
-    for (const auto isUseful : {isDialog ? &IsButton : &IsInList, &IsToggle, &HasWords})
+    for (const auto isUseful : {isDialog ? &IsButton : &IsInList, &IsToggle, &IsHarmless})
         if (const auto found = std::ranges::find_if(_buttons, isUseful); found != _buttons.end()) return *found;
     return _buttons.empty() ? nullptr : _buttons.front();
 }
@@ -172,7 +181,7 @@ Control* FrontButtons::InsteadOf(const Rect& gone) const {
     if (auto* row = Nearest(gone.Center(), &IsChosenRow)) return row;
     auto* nearest = Nearest(gone.Center(), [](const Control*) { return true; });
     const bool isInItsPlace = nearest && !IsInList(nearest) && gone.Contains(nearest->ScreenArea().Center());
-    return isInItsPlace ? Default() : nearest;
+    return isInItsPlace || IsWarning(nearest) ? Default() : nearest;
 }
 
 // What another list has scrolled away is not reached from here.

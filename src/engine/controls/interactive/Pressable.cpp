@@ -77,6 +77,7 @@ void Pressable::SetText(std::string_view text) {
 }
 
 void Pressable::SetRole(std::string_view role, const Vocabulary& vocabulary) {
+    _isWarning = role == "Warning";
     _color = vocabulary.Color(std::string(role) + "Button");
     _textColor = vocabulary.Color(std::string(role) + "ButtonText");
     _iconColor = vocabulary.Color(std::string(role) + "ButtonIcon");

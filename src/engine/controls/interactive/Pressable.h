@@ -23,7 +23,8 @@ public:
     void SetIconTinted(bool tinted); // off: a flag or a ship keeps its own colours
     // Colours "<Role>Button" and its "Text", "Icon" and "Focus" of the vocabulary: "", "Warning", "Premium".
     void SetRole(std::string_view role, const Vocabulary& vocabulary);
-    void SetColor(Common::Color color); // of the glass and its edge, instead of the role's
+    bool IsWarning() const { return _isWarning; } // by its role
+    void SetColor(Common::Color color);           // of the glass and its edge, instead of the role's
 
     // Highlights the button that the player most likely wants next, as if it were chosen.
     void SetStrong(bool strong);
@@ -66,6 +67,7 @@ private:
     std::string _pressSound;
     std::string _clickSound = "click";
     bool _strong = false;
+    bool _isWarning = false;
     bool _iconTinted = true;
     bool _hovered = false;
     bool _pressed = false;
