@@ -20,12 +20,30 @@ namespace Screens {
 namespace {
 
 // In the order of `DeviceClass`. Only the devices that hulls are known to have are translated.
-constexpr const char* DeviceNames[] = {
-    "Accelerator",        "Decoy",          "EnergyShield",     "Ghost",         "GravityGenerator",
-    "PartialShield",      "PointDefense",   "$RepairBot_M",     "Detonator",     "Stealth",
-    "Teleporter",         "Brake",          "SuperStealth",     "Fortification", "$ToxicWaste",
-    "$Wormtail",          "ClonningCenter", "$InfinityStone_S", "Jammer",        "$DroneCamouflage",
-    "$MissileCamouflage", "TeleporterV2",   "WormTailV2",       "Retribution"};
+constexpr const char* DeviceNames[] = {"$Component_afterburner",
+                                       "Decoy",
+                                       "EnergyShield",
+                                       "Ghost",
+                                       "$Component_gravity_pulse",
+                                       "$Component_frontal_shield",
+                                       "PointDefense",
+                                       "$RepairBot_M",
+                                       "Detonator",
+                                       "$Component_stealth",
+                                       "$Component_teleporter",
+                                       "Brake",
+                                       "SuperStealth",
+                                       "Fortification",
+                                       "$ToxicWaste",
+                                       "$Wormtail",
+                                       "ClonningCenter",
+                                       "$InfinityStone_S",
+                                       "Jammer",
+                                       "$DroneCamouflage",
+                                       "$MissileCamouflage",
+                                       "TeleporterV2",
+                                       "WormTailV2",
+                                       "Retribution"};
 static_assert(std::size(DeviceNames) == std::size_t(DeviceClass::Retribution) + 1);
 
 std::string GetDeviceName(DeviceClass device, const Services::Localization& localization) {
