@@ -156,6 +156,33 @@ TEST(QuestContent, RelationsThatAQuestChangesMatterToSomeQuest) {
     EXPECT_THAT(changed, testing::IsSubsetOf(read));
 }
 
+TEST(QuestContent, WhoFallsBackFindsTheFightWhereItWas) {
+    constexpr int Origin = 0, Elsewhere = 1000;
+    TestWorld world;
+    const auto fly = [&](int star) {
+        world.Session->StarMap.SetEnemy(star, Session::Occupant::Empty);
+        world.Session->StarMap.SetPlayerPosition(star);
+    };
+    for (const auto* model : world.Database.All<QuestModel>())
+        for (const auto& node : model->Nodes) {
+            const auto* condition = node.Form.As<Node_Condition>();
+            if (!condition || condition->Message != "$Story_regroup") continue;
+            SCOPED_TRACE(model->Name);
+            const auto fallBack = [&] { return Quest::Create(*model, Origin, 1, node.Id, world.Get<QuestWorld>()); };
+            fly(Elsewhere);
+            const int fight = fallBack()->Beacons().at(0);
+            fly(fight);
+            const auto quest = fallBack();
+            EXPECT_EQ(quest->Beacons(), std::vector{Origin}) << "The mark leads away, or the fight begins anew at once";
+            fly(Elsewhere);
+            quest->TryProcessEvent({QuestEventType::Timer});
+            EXPECT_EQ(quest->Beacons(), std::vector{fight});
+            fly(fight);
+            quest->TryProcessEvent({QuestEventType::Timer});
+            EXPECT_EQ(quest->Status(), QuestStatus::ActionRequired);
+        }
+}
+
 TEST(QuestContent, WhoTurnsBackAtTheGuardsHasDeliveredNothing) {
     constexpr int Pilgrim = 18, WideLoad = 1203, LatePost = 1213, NoHurry = 1215, WhaleRoad = 1225;
     const std::pair<int, int> Ways[] = {{Pilgrim, 2}, {WideLoad, 10}, {LatePost, 2},
