@@ -114,6 +114,9 @@ std::shared_ptr<Ship> ShipFactory::Assemble(Specification spec, const Controller
     try {
         AddLooks(*ship, hasShadow);
         AddSystems(*ship);
+        // The youngest of its hitboxes: a shot that reaches a shield and the hull in one step hits the shield.
+        const auto& outline = Outline(ship->Specification().Stats.ShipModel());
+        ship->AddCollider<CommonCollider>(ColliderOptions{.Figure = outline, .IsSolid = true});
         _aiManager.Add(pilot(*ship));
     } catch (...) {
         // Its satellites, shields and tail are in the scene already, and leave with it.
@@ -137,7 +140,6 @@ std::shared_ptr<Ship> ShipFactory::CreateHull(Specification spec, UnitType type,
         _scene, {.Position = position, .Rotation = rotation, .Scale = model.ModelScale, .Weight = stats.Weight()});
 
     auto ship = std::make_shared<Ship>(_scene, std::move(type), spec, std::move(body), std::move(view));
-    ship->AddCollider<CommonCollider>(ColliderOptions{.Figure = Outline(model), .IsSolid = true});
     ship->SetEngine(CreateEngine(stats));
     return ship;
 }

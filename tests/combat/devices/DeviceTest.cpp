@@ -150,6 +150,11 @@ const std::map<DeviceClass, void (*)(Trial&)> Purposes{
      [](Trial& trial) {
          trial.Hold(0.1f);
          EXPECT_EQ(trial.ShootFrom(Front), 0);
+         for (int shot = 0; shot < 8; ++shot) { // Some reach the shield and the hull behind it in one step.
+             trial.Shoot(trial.Body().Position() + Front * (6 + 0.15f * shot), Front * -60, {.KineticDamage = 20});
+             trial.Run(0.2f);
+         }
+         EXPECT_EQ(trial.Armor(), 100);
          EXPECT_NEAR(trial.ShootFrom(Rear), 20, 0.01);
      }},
     {DeviceClass::PointDefense,

@@ -138,6 +138,20 @@ TEST(ContentWeaponsTest, AShotDoesWhatItsCardSays) {
     }
 }
 
+// The card takes the knockback from a shot's weight, but only an effect pushes.
+TEST(ContentWeaponsTest, AShotWithKnockbackPushes) {
+    for (const auto* component : Content().All<GameDatabase::Component>()) {
+        if (!component->Weapon || Constructor::CalculateWeaponDamage(*component).Impulse == 0) continue;
+        FiringRange range;
+        const auto target = range.AddTarget({4, 0});
+        range.Context.Get<WeaponFactory>()
+            .CreateBulletSource(*component->Ammunition, {}, *range.Gunner)
+            ->Create({*range.Gunner, range.Mount.Body()}, {});
+        range.Run(4);
+        EXPECT_GT(Distance(FiringRange::Place(*target), {4, 0}), 0.01f) << component->Name;
+    }
+}
+
 // Pilots keep a weapon for drones when its own shot turns them, so a weapon for ships leaves that to a burst.
 TEST(ContentWeaponsTest, PilotsFireEveryWeaponAtShips) {
     using enum GameDatabase::ImpactEffectType;

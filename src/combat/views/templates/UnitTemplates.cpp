@@ -92,8 +92,10 @@ ObjectTemplate Outline(const Sprite& picture, float imageScale, float thickness,
     return {.Shape = ShieldShape(1), .View = [ring](const Sprite&) { return std::make_unique<CircleView>(ring); }};
 }
 
+// It reaches back into the hull, so that a fast shot can't pass it between two steps.
 ObjectTemplate FrontalShield(Artwork& artwork) {
-    constexpr Vector2 Front[] = {{0.25f, -0.55f}, {0.43f, -0.3f}, {0.5f, 0}, {0.43f, 0.3f}, {0.25f, 0.55f}};
+    constexpr Vector2 Front[] = {{-0.1f, -0.2f}, {0.25f, -0.55f}, {0.43f, -0.3f}, {0.5f, 0},
+                                 {0.43f, 0.3f},  {0.25f, 0.55f},  {-0.1f, 0.2f}};
     return {.Shape = {.Figure = Figure::Polygon(Front), .PreciseHitPoint = true},
             .View = SpriteStack(artwork, {ShieldLayer(artwork[Art::FrontalShield], 1.4f, 1)})};
 }
