@@ -1,5 +1,6 @@
 #pragma once
 
+#include "constructor/ship/ShipTools.h"
 #include "database/records/Ships.h"
 #include "engine/controls/display/Picture.h"
 #include "services/ResourceLocator.h"
@@ -16,7 +17,7 @@ inline Engine::Sprite HullIcon(const GameDatabase::Ship& hull, Services::Resourc
 
 // Hulls in one list keep their sizes to each other, and the largest fill their place.
 inline float HullIconScale(const GameDatabase::Ship& hull, Services::ResourceLocator& resources) {
-    return resources.GetSprite(hull.IconImage) ? std::min(hull.IconScale, 1.f) : 1;
+    return std::min(resources.GetSprite(hull.IconImage) ? hull.IconScale : Constructor::IconSize(hull.SizeClass), 1.f);
 }
 
 inline void ShowHullIcon(Engine::Picture& picture, const GameDatabase::Ship& hull,

@@ -116,6 +116,12 @@ std::string GetName(SizeClass size, const Services::Localization& localization) 
     return localization.GetString(names[static_cast<int>(size)]);
 }
 
+std::string GetClassAndLevel(const CommonShip& ship, const Services::Localization& localization) {
+    const auto name = GetName(ship.Model().SizeClass(), localization);
+    return (name.empty() ? "" : name + " · ") + localization.GetString("$Level") + " " +
+           std::to_string(ship.Experience().Level());
+}
+
 float IconSize(SizeClass size) {
     return 0.4f + 0.15f * static_cast<int>(size);
 }

@@ -35,6 +35,7 @@ std::vector<std::shared_ptr<CommonShip>> CreateEnemies(std::span<const GameDatab
                                                        const GameDatabase::Database& database);
 
 std::string GetName(GameDatabase::SizeClass size, const Services::Localization& localization);
+std::string GetClassAndLevel(const CommonShip& ship, const Services::Localization& localization);
 float IconSize(GameDatabase::SizeClass size);
 
 } // namespace Constructor

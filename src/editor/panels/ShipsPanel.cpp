@@ -27,8 +27,7 @@ void ShipsPanel::Row::Show(const Constructor::CommonShip& ship) {
     Icon.SetTint(ship.ColorScheme.HsvColor());
 
     Title.Set(Texts().GetString(ship.Name()));
-    Details.Set(Constructor::GetName(hull.SizeClass, Texts()) + " · " + Texts().GetString("$Level") + " " +
-                std::to_string(ship.Experience().Level()));
+    Details.Set(Constructor::GetClassAndLevel(ship, Texts()));
 }
 
 } // namespace ShipEditor

@@ -86,8 +86,7 @@ void ItemDescriptionPanel::ShowShip(const Constructor::CommonShip& ship) {
         modifications += (modifications.empty() ? "" : "\n") + modification.GetDescription(Texts());
 
     // The level stands here because the bars include its bonus.
-    SetOrHide(_class, Constructor::GetName(model.SizeClass(), Texts()) + " · " + Texts().GetString("$Level") + " " +
-                          std::to_string(ship.Experience().Level()));
+    SetOrHide(_class, Constructor::GetClassAndLevel(ship, Texts()));
     SetOrHide(_description, Texts().Localize(model.OriginalShip().Description));
     SetOrHide(_modification, modifications);
     const auto& settings = _database->Settings<GameDatabase::ShipSettings>();
