@@ -19,31 +19,19 @@ using ShipEditor::StatLines;
 namespace Screens {
 namespace {
 
-// In the order of `DeviceClass`. Only the devices that hulls are known to have are translated.
-constexpr const char* DeviceNames[] = {"$Component_afterburner",
-                                       "Decoy",
-                                       "EnergyShield",
-                                       "Ghost",
-                                       "$Component_gravity_pulse",
-                                       "$Component_frontal_shield",
-                                       "PointDefense",
-                                       "$RepairBot_M",
-                                       "Detonator",
-                                       "$Component_stealth",
-                                       "$Component_teleporter",
-                                       "Brake",
-                                       "SuperStealth",
-                                       "Fortification",
-                                       "$ToxicWaste",
-                                       "$Wormtail",
-                                       "ClonningCenter",
-                                       "$InfinityStone_S",
-                                       "Jammer",
-                                       "$DroneCamouflage",
-                                       "$MissileCamouflage",
-                                       "TeleporterV2",
-                                       "WormTailV2",
-                                       "Retribution"};
+// The names of the parts that hold these devices, in the order of `DeviceClass`.
+constexpr const char* DeviceNames[] = {"$Component_afterburner",        "$Component_decoy",
+                                       "$Component_energy_shield",      "$Component_phase",
+                                       "$Component_gravity_pulse",      "$Component_frontal_shield",
+                                       "$Component_point_defense",      "$Component_repair_bot",
+                                       "$Component_detonator",          "$Component_stealth",
+                                       "$Component_teleporter",         "$Component_brake",
+                                       "$Component_deep_stealth",       "$Component_fortification",
+                                       "$Component_toxic_waste",        "$Component_vine_tail",
+                                       "$Component_cloning_vat",        "$Component_second_chance",
+                                       "$Component_loud_hailer",        "$Component_drone_camouflage",
+                                       "$Component_missile_camouflage", "$Component_warp_drive",
+                                       "$Component_vine_tail",          "$Component_last_word"};
 static_assert(std::size(DeviceNames) == std::size_t(DeviceClass::Retribution) + 1);
 
 std::string GetDeviceName(DeviceClass device, const Services::Localization& localization) {
