@@ -4,6 +4,7 @@
 #include "common/values/Money.h"
 #include "database/Database.h"
 #include "database/records/Factions.h"
+#include "database/records/Settings.h"
 #include "gui/FactionCrest.h"
 #include "gui/Interface.h"
 #include "services/audio/SoundPlayer.h"
@@ -84,7 +85,9 @@ void ResearchPanel::Refresh() {
     const int points = _research.GetAvailablePoints(*_faction);
     const bool isAffordable = selected->Price <= points;
     _missingPoints.SetActive(canResearch && !isAffordable);
-    _missingPoints.Set(_localization.GetString("$ResearchTooExpensive", points, selected->Price));
+    const bool isInRuins = _faction == _database.Settings<GameDatabase::GalaxySettings>().AbandonedStarbaseFaction;
+    _missingPoints.Set(_localization.GetString(isInRuins ? "$ResearchTooExpensiveRuins" : "$ResearchTooExpensive",
+                                               points, selected->Price));
     _itemIcon.Set(_resources.GetSprite(selected->GetImage()));
     _itemName.Set(selected->GetName(_localization));
     _price.Set(Common::Money(selected->Price).ToString());
