@@ -46,6 +46,11 @@ TEST_P(WorkshopPicturesTest, ResearchWorkshopShipyardAndSkills) {
     Click(Get<Services::Localization>().GetString(faction.Name));
     ClickAt({"Items", "Plate"});
     Proofread("Research");
+    const auto* dearest = std::ranges::max(Research().GetAvailableTechs(faction), {}, &Player::Technology::Price);
+    GiveFunds(faction, {Fortune, 12'345, dearest->Price - 1});
+    Click(dearest->GetName(Get<Services::Localization>()));
+    Proofread("ResearchLacking");
+    GiveFunds(faction, {Fortune, 12'345, 999});
     Click("Back");
 
     Get<Game::OpenWorkshopSignal>().Fire(faction, 5);
