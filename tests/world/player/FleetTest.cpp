@@ -122,23 +122,29 @@ TEST(PlayerFleet, WhatNamesNothingLeavesTheSavedGameWithTheNextChange) {
     EXPECT_EQ(session->Inventory.Components.Count(), 1);
 }
 
-TEST(PlayerInventory, AnUnsuitableModificationIsExchangedForOneOfTheSameQuality) {
+TEST(PlayerFleet, AnUnsuitableModificationIsExchangedForOneOfTheSameQuality) {
     TestWorld world;
-    const auto& component = **std::ranges::find_if(world.Database.All<GameDatabase::Component>(), [](const auto* part) {
-        return !part->PossibleModifications.empty();
-    });
+    const auto ship = world.AddShip(Frigate);
+    const int partCount = ship->Components.Count();
+    auto& installed = ship->Components[0]->Info;
+    const auto& component = installed.Data();
     const auto* foreign =
         *std::ranges::find_if(world.Database.All<GameDatabase::ComponentMod>(), [&](const auto* modification) {
             return component.PossibleModifications.IndexOf(modification) < 0;
         });
-    world.Inventory.Components.Add({&component, foreign, GameDatabase::ModificationQuality::P2}, 3);
+    installed = {&component, foreign, GameDatabase::ModificationQuality::P2};
+    world.Inventory.Components.Add(installed, 3);
 
     const ExpectedErrors errors{"Invalid modification"};
     world.SaveAndLoad();
+    ASSERT_EQ(world.Fleet.Ships[0]->Components.Count(), partCount);
     const auto& [repaired, count] = *world.Inventory.Components.begin();
-    EXPECT_TRUE(repaired.IsValidModification());
-    EXPECT_EQ(repaired.ModificationQuality(), GameDatabase::ModificationQuality::P2);
     EXPECT_EQ(count, 3);
+    for (const auto& part : {repaired, world.Fleet.Ships[0]->Components[0]->Info}) {
+        EXPECT_EQ(&part.Data(), &component);
+        EXPECT_TRUE(part.HasModification() && part.IsValidModification());
+        EXPECT_EQ(part.ModificationQuality(), GameDatabase::ModificationQuality::P2);
+    }
 }
 
 TEST(ShipSquad, ShipsMoveToTheSmallestSlotsThatTheyFit) {
