@@ -114,7 +114,7 @@ std::shared_ptr<Ship> ShipFactory::Assemble(Specification spec, const Controller
     try {
         AddLooks(*ship, hasShadow);
         AddSystems(*ship);
-        // The youngest of its hitboxes: a shot that reaches a shield and the hull in one step hits the shield.
+        // It comes after the shields', because a shot that reaches two hitboxes in one step hits the older one.
         const auto& outline = Outline(ship->Specification().Stats.ShipModel());
         ship->AddCollider<CommonCollider>(ColliderOptions{.Figure = outline, .IsSolid = true});
         _aiManager.Add(pilot(*ship));
