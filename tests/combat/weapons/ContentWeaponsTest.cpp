@@ -1,4 +1,5 @@
 #include "combat/weapons/FiringRange.h"
+#include "constructor/components/InstallableComponent.h"
 #include "constructor/stats/WeaponDamage.h"
 
 #include <map>
@@ -98,6 +99,26 @@ void CheckPurpose(const GameDatabase::Component& component, Purpose purpose) {
     }
 }
 
+// What can be seen of a weapon that fires at a ship, and then into empty space.
+std::vector<float> WatchFire(const Constructor::ComponentInfo& component) {
+    FiringRange range;
+    const auto target = range.AddTarget({4, 0});
+    auto weapon = *Constructor::InstallableComponent(component, 1).Weapon();
+    weapon.KeyBinding = 0;
+    range.Arm(weapon);
+    std::vector<float> seen;
+    for (int i = 0; i < 80; ++i) {
+        range.Gunner->Body().Turn(i < 40 ? 0 : 180);
+        range.Gunner->Controls().SetSystem(0, i % 40 < 30);
+        range.Run(0.1f);
+        seen.insert(seen.end(), {range.Damage(*target), range.Spent(range.Gunner->Stats().Energy)});
+        for (const auto* bullet : range.Bullets())
+            seen.insert(seen.end(),
+                        {range.Place(*bullet).X, bullet->Body().WorldScale(), bullet->Collider()->MaxRange()});
+    }
+    return seen;
+}
+
 bool SpawnsBullets(const GameDatabase::Ammunition& ammunition) {
     return std::ranges::any_of(ammunition.Triggers, [](const auto& trigger) {
         return trigger.EffectType == GameDatabase::BulletEffectType::SpawnBullet;
@@ -149,6 +170,22 @@ TEST(ContentWeaponsTest, AShotWithKnockbackPushes) {
             ->Create({*range.Gunner, range.Mount.Body()}, {});
         range.Run(4);
         EXPECT_GT(Distance(FiringRange::Place(*target), {4, 0}), 0.01f) << component->Name;
+    }
+}
+
+// A card shows what a grade changes even where no shot reads it, such as the range of a missile with a lifetime.
+TEST(ContentWeaponsTest, EveryNumberThatAGradeChangesIsFelt) {
+    for (const auto* component : Content().All<GameDatabase::Component>()) {
+        if (!component->Weapon) continue;
+        const auto plain = WatchFire(Constructor::ComponentInfo(*component));
+        for (const auto* modification : component->PossibleModifications) {
+            for (const auto& change : modification->Modifications) {
+                GameDatabase::ComponentMod single;
+                single.Modifications = GameDatabase::List(std::vector{change});
+                EXPECT_NE(WatchFire({component, &single, GameDatabase::ModificationQuality::P3}), plain)
+                    << component->Name << ", " << modification->Description << ": " << static_cast<int>(change.Type);
+            }
+        }
     }
 }
 
