@@ -156,7 +156,7 @@ TEST(QuestContent, RelationsThatAQuestChangesMatterToSomeQuest) {
     EXPECT_THAT(changed, testing::IsSubsetOf(read));
 }
 
-TEST(QuestContent, WhoFallsBackFindsTheFightWhereItWas) {
+TEST(QuestContent, AFightThatIsPutOffWaitsUntilThePlayerComesBack) {
     constexpr int Origin = 0, Elsewhere = 1000;
     TestWorld world;
     const auto fly = [&](int star) {
@@ -165,21 +165,25 @@ TEST(QuestContent, WhoFallsBackFindsTheFightWhereItWas) {
     };
     for (const auto* model : world.Database.All<QuestModel>())
         for (const auto& node : model->Nodes) {
-            const auto* condition = node.Form.As<Node_Condition>();
-            if (!condition || condition->Message != "$Story_regroup") continue;
-            SCOPED_TRACE(model->Name);
-            const auto fallBack = [&] { return Quest::Create(*model, Origin, 1, node.Id, world.Get<QuestWorld>()); };
-            fly(Elsewhere);
-            const int fight = fallBack()->Beacons().at(0);
-            fly(fight);
-            const auto quest = fallBack();
-            EXPECT_EQ(quest->Beacons(), std::vector{Origin}) << "The mark leads away, or the fight begins anew at once";
-            fly(Elsewhere);
-            quest->TryProcessEvent({QuestEventType::Timer});
-            EXPECT_EQ(quest->Beacons(), std::vector{fight});
-            fly(fight);
-            quest->TryProcessEvent({QuestEventType::Timer});
-            EXPECT_EQ(quest->Status(), QuestStatus::ActionRequired);
+            const auto* dialog = node.Form.As<Node_ShowDialog>();
+            if (!dialog) continue;
+            for (const auto& answer : dialog->Actions) {
+                if (answer.ButtonText != "$Answer_not_yet") continue;
+                SCOPED_TRACE(model->Name + ", node " + std::to_string(node.Id));
+                const int pause = answer.TargetNode;
+                const auto putOff = [&] { return Quest::Create(*model, Origin, 1, pause, world.Get<QuestWorld>()); };
+                fly(Elsewhere);
+                const auto fight = putOff()->Beacons();
+                fly(fight.at(0));
+                const auto quest = putOff();
+                EXPECT_EQ(quest->ActiveNodeId(), pause) << "It begins again at once";
+                EXPECT_EQ(quest->Beacons(), fight);
+                fly(Elsewhere);
+                quest->TryProcessEvent({QuestEventType::Timer});
+                fly(fight.at(0));
+                quest->TryProcessEvent({QuestEventType::Timer});
+                EXPECT_EQ(quest->Status(), QuestStatus::ActionRequired);
+            }
         }
 }
 

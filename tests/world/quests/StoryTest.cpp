@@ -84,10 +84,11 @@ public:
         }
     }
 
-    // Flies to the quest's star, or outward if it marks none, until it is there or the quest has moved on.
+    // Flies to the quest's star until it is there or the quest has moved on, and outward if none is marked or a fight
+    // here was put off.
     void Follow(const SharedQuest& quest) {
         const auto marks = quest->Beacons();
-        const int goal = marks.empty() ? Outward() : marks.front();
+        const int goal = marks.empty() || marks.front() == _galaxy.CurrentStar() ? Outward() : marks.front();
         const int node = quest->ActiveNodeId();
         while (_galaxy.CurrentStar() != goal && quest->ActiveNodeId() == node)
             FlyTo(std::ranges::min(StarLayout::GetAdjacentStars(_galaxy.CurrentStar(), 1), {},
