@@ -1,7 +1,10 @@
 #include "database/Database.h"
 #include "database/records/Settings.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/graphics/Material.h"
 #include "engine/platform/NativeWindow.h"
 #include "main/Program.h"
+#include "services/ResourceLocator.h"
 #include "support/Figures.h"
 #include "world/battle/BattleSeed.h"
 #include "world/battle/fleets/Fleets.h"
@@ -12,6 +15,8 @@
 
 #include <algorithm>
 #include <ctime>
+#include <string>
+#include <vector>
 
 namespace {
 
@@ -28,32 +33,39 @@ void Play(Main::Program& program, float seconds) {
         program.Frames().Step(FrameLength, Engine::FrameLoop::Drawing::Off);
 }
 
-// What the same picture costs, drawn again and again. The quickest turn counts, which other programs disturbed least.
-double CostOfPicture(Main::Program& program) {
-    constexpr int Turns = 12, Pictures = 8;
-    auto& canvas = program.Frames().Canvas();
-    program.Frames().Draw();
-    program.Window().Capture(canvas); // Reading the pixels waits until everything is drawn.
-    double least = 1e9;
-    for (int turn = 0; turn < Turns; ++turn) {
-        const double start = ProgramTime();
-        for (int i = 0; i < Pictures; ++i) program.Window().Show(canvas);
-        program.Window().Capture(canvas);
-        least = std::min(least, ProgramTime() - start);
-    }
-    return least;
+// What the same picture costs, drawn again and again.
+double CostOfPicture(Engine::NativeWindow& window, Engine::Canvas& canvas) {
+    constexpr int Pictures = 4;
+    const double start = ProgramTime();
+    for (int i = 0; i < Pictures; ++i) window.Show(canvas);
+    window.Capture(canvas); // Reading the pixels waits until everything is drawn.
+    return ProgramTime() - start;
 }
 
-// A frame of a battle between two ships, as a ratio to one of the main menu.
+// The bare work of a battle's picture: the sheets of its backdrop lie over the whole window, one upon the other.
+void DrawSheets(Main::Program& program, Engine::Canvas& canvas) {
+    program.Window().Begin(canvas);
+    canvas.UseScreen();
+    const auto size = canvas.ScreenSize();
+    float depth = 0;
+    for (const auto* sheet : {"nebula_1", "stars_far", "stars"}) {
+        const auto picture =
+            program.Context().Get<Services::ResourceLocator>().GetSprite(std::string("Textures/Backgrounds/") + sheet);
+        canvas.Draw(picture, {.Position = size / 2, .Size = {size.X, size.Y}},
+                    {.Z = ++depth, .Material = &Engine::Material::Light()});
+    }
+}
+
+// A frame of a battle between two ships. The battle and the bare work take turns, so that they share what disturbs the
+// machine.
 void PictureOfABattle(benchmark::State& state) {
+    constexpr int Turns = 15;
     auto rules = GameDatabase::CombatRules::Plain();
     rules.ShipSelection = GameDatabase::PlayerShipSelectionMode::ByOrder;
-    double menu = 1e9, battle = 1e9;
+    std::vector<double> ratios;
     for (auto _ : state) {
         Main::Program program({.Width = 1600, .Height = 900});
         Play(program, 2);
-        menu = std::min(menu, CostOfPicture(program));
-
         const auto& database = program.Context().Get<GameDatabase::Database>();
         auto& states = program.Context().Get<Game::GameStateFactory>();
         Game::CombatSetup setup;
@@ -65,10 +77,20 @@ void PictureOfABattle(benchmark::State& state) {
                                      [&] { return states.CreateMainMenuState(); }));
         program.Context().Get<Game::BattleSeed>().Value = 1;
         Play(program, 4);
-        battle = std::min(battle, CostOfPicture(program));
+        program.Frames().Draw();
+
+        Engine::Canvas sheets;
+        DrawSheets(program, sheets);
+        CostOfPicture(program.Window(), program.Frames().Canvas()); // The first frames send pictures to the card.
+        CostOfPicture(program.Window(), sheets);
+        for (int turn = 0; turn < Turns; ++turn) {
+            const double battle = CostOfPicture(program.Window(), program.Frames().Canvas());
+            ratios.push_back(battle / CostOfPicture(program.Window(), sheets));
+        }
     }
-    AtMost(1.8, "Picture: a frame of a battle / a frame of the main menu", battle / menu);
+    std::ranges::sort(ratios);
+    AtMost(1.2, "Picture: a frame of a battle / three pictures over the whole window", ratios[ratios.size() / 2]);
 }
-BENCHMARK(PictureOfABattle)->Iterations(3);
+BENCHMARK(PictureOfABattle)->Iterations(1);
 
 } // namespace
