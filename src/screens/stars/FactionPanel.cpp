@@ -47,7 +47,7 @@ void FactionPanel::Refresh() {
     _factionName.SetActive(!isCaptured);
     _reputationPanel.SetActive(!isCaptured && !faction.NoMissions);
     _powerPanel.SetActive(!isCaptured);
-    _captureDescription.SetActive(!isCaptured && !region.IsPirateBase()); // It has no guards that would weaken it.
+    _captureDescription.SetActive(!isCaptured && region.Size() > 0); // Without territory, no fleets are left to beat.
     _capture.SetActive(!isCaptured);
     _mission.SetActive(!isCaptured && MissionsAvailable());
     const int services = region.OpenServices();
