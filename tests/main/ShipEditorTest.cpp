@@ -205,7 +205,9 @@ TEST_F(CampaignEditorTest, NoPartIsLostOrDoubledWhateverThePlayerDoes) {
     Click(Text("$Yes"));
     EXPECT_EQ(ship->Components.Count(), 0);
     EXPECT_FALSE(Find("RemoveAll")->IsInteractable());
-    Click("Build");
+    for (const auto key : {SDL_SCANCODE_UP, SDL_SCANCODE_UP, SDL_SCANCODE_UP, SDL_SCANCODE_RETURN}) Press(key);
+    EXPECT_EQ(Find("Load"), nullptr) << "The keys have chosen a new build";
+    for (const auto key : {SDL_SCANCODE_DOWN, SDL_SCANCODE_RETURN}) Press(key);
     Click("Load");
     EXPECT_EQ(Find(Text("$PartiallyLoadedPreset")), nullptr);
 

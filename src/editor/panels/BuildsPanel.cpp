@@ -12,7 +12,7 @@ BuildsPanel::BuildsPanel(Engine::Form& form, std::string_view name, Engine::Cont
       _commands(context),
       _windows(context),
       _presets(_editor.Context().Presets()) {
-    _newBuild.OnChosen = [this] { Select(nullptr); };
+    _newBuild.OnChosen = _newBuild.Button.OnClick = [this] { Select(nullptr); };
     _save.OnClick = [this] { SavePreset(); };
     _load.OnClick = [this] { LoadPreset(); };
     _delete.OnClick = [this] { DeletePreset(); };
@@ -28,7 +28,7 @@ void BuildsPanel::Refresh() {
             _editor.Context().SavePresets();
         };
         row.Button.SetStrong(preset == _selected);
-        row.OnChosen = [this, preset] { Select(preset); };
+        row.OnChosen = row.Button.OnClick = [this, preset] { Select(preset); };
     });
     _noItems.SetActive(count == 0);
     _newBuild.Button.SetStrong(!_selected || &_selected->Ship != &Hull());
