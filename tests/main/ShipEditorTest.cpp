@@ -260,6 +260,10 @@ TEST_F(CampaignEditorTest, AQuickSwipePansAndALockedPartStaysUntilItIsBought) {
 
     Drag(At(part->Position), At(part->Position) - Vector2{80, 0}, 0);
     EXPECT_TRUE(Hull().HasComponent(*part));
+    for (const auto key : {SDL_SCANCODE_DOWN, SDL_SCANCODE_RETURN}) Press(key);
+    EXPECT_NE(Find("ComponentList"), nullptr) << "Keys lead back to the list first, not out of the editor";
+    EXPECT_TRUE(Hull().HasComponent(*part));
+    Tap(At(part->Position));
     Click("Remove");
     EXPECT_FALSE(Hull().HasComponent(*part));
     EXPECT_NE(Find("ComponentList"), nullptr);

@@ -151,7 +151,9 @@ Control* FrontButtons::Default() const {
     const bool isDialog = screen && screen->Class() == WindowClass::ModalDialog;
     for (const auto isUseful : {isDialog ? &IsButton : &IsInList, &IsToggle, &IsHarmless})
         if (const auto found = std::ranges::find_if(_buttons, isUseful); found != _buttons.end()) return *found;
-    return _buttons.empty() ? nullptr : _buttons.front();
+    // Of lone icons, the last one belongs to the front-most panel.
+    const auto icon = std::find_if_not(_buttons.rbegin(), _buttons.rend(), &IsWarning);
+    return icon != _buttons.rend() ? *icon : _buttons.empty() ? nullptr : _buttons.front();
 }
 
 // Whether it is neither scrolled away nor covered by a panel.
