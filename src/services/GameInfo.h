@@ -6,8 +6,8 @@ namespace Services {
 
 inline constexpr auto GameName = "Meridian Drift";
 
-// Every save file carries the version. On phones, a save of another version is kept as a copy before
-// the game writes over it.
+// Every save file carries the version. On phones, a save of another version is kept as a copy before the game
+// writes over it.
 inline constexpr auto GameVersion = "1.13.1";
 inline constexpr int BuildNumber = 1808;
 
