@@ -1,3 +1,4 @@
+#include "combat/ai/tree/tactics/ShipQueries.h"
 #include "combat/weapons/FiringRange.h"
 #include "constructor/components/InstallableComponent.h"
 #include "constructor/stats/WeaponDamage.h"
@@ -65,6 +66,7 @@ void CheckPurpose(const GameDatabase::Component& component, Purpose purpose) {
     range.Gunner->Stats().Armor.Take(100);
 
     range.Arm(Constructor::WeaponData{component.Weapon, component.Ammunition, {}, 0});
+    EXPECT_GT(BehaviorTree::CalculateAttackRange(*range.Gunner).Max, 0) << "Pilots take its ship for unarmed.";
     range.HoldTrigger(purpose == Purpose::Stick ? 2 : 2.6f);
     const float earlyDamage = range.Damage(*target);
     if (purpose == Purpose::Tether) target->Body().ApplyAcceleration({30, 0});
