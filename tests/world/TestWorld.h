@@ -44,7 +44,7 @@ class TestWorld {
 public:
     static constexpr int DefaultSeed = 12345;
 
-    explicit TestWorld(GameDatabase::Database& database = Content(), int seed = DefaultSeed);
+    explicit TestWorld(GameDatabase::Database& database = ::Content(), int seed = DefaultSeed);
 
     template <class T> T& Get() { return _context.Get<T>(); }
     Engine::Context& Context() { return _context; }

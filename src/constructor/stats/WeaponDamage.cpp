@@ -18,9 +18,9 @@ using GameDatabase::BulletTrigger_SpawnBullet;
 using GameDatabase::DamageType;
 using GameDatabase::WeaponStats;
 
-constexpr float DamageInfo::*Amounts[] = {&DamageInfo::Kinetic,    &DamageInfo::Heat,   &DamageInfo::Energy,
-                                          &DamageInfo::Corrosive,  &DamageInfo::Repair, &DamageInfo::Shield,
-                                          &DamageInfo::EnergyDrain};
+constexpr float DamageInfo::*DamageKinds[] = {&DamageInfo::Kinetic,    &DamageInfo::Heat,   &DamageInfo::Energy,
+                                              &DamageInfo::Corrosive,  &DamageInfo::Repair, &DamageInfo::Shield,
+                                              &DamageInfo::EnergyDrain};
 
 // --- Ammunition of the older form
 
@@ -192,14 +192,14 @@ DamageInfo DamageInfo::Add(float damage, DamageType type) const {
 
 DamageInfo DamageInfo::operator+(const DamageInfo& other) const {
     auto sum = *this;
-    for (const auto amount : Amounts) sum.*amount += other.*amount;
+    for (const auto amount : DamageKinds) sum.*amount += other.*amount;
     sum.Effects = Effects | other.Effects;
     return sum;
 }
 
 DamageInfo DamageInfo::operator*(float factor) const {
     auto product = *this;
-    for (const auto amount : Amounts) product.*amount *= factor;
+    for (const auto amount : DamageKinds) product.*amount *= factor;
     return product;
 }
 

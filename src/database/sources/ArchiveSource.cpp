@@ -20,7 +20,7 @@ constexpr std::size_t HeaderLimit = 64 * 1024;
 constexpr std::size_t ContentLimit = 512 * 1024 * 1024;
 constexpr int MaxLoggedFaults = 100;
 
-enum Tag : std::uint8_t { Record = 1, Image = 2, Localization = 3, Wav = 4, Ogg = 5 };
+enum class Tag : std::uint8_t { Record = 1, Image = 2, Localization = 3, Wav = 4, Ogg = 5 };
 
 // A length beyond the end belongs to a file that was cut off; nothing is left then.
 std::string_view ReadData(ByteReader& reader) {
@@ -31,7 +31,7 @@ std::string_view ReadData(ByteReader& reader) {
 }
 
 struct Entry {
-    std::uint8_t Kind;
+    Tag Kind;
     std::string_view Name; // Records have none.
     std::string_view Data;
 };
@@ -40,7 +40,7 @@ struct Entry {
 std::vector<Entry> ReadEntries(const Bytes& bytes, ModLimits limits) {
     std::vector<Entry> entries;
     for (ByteReader reader(bytes); reader.Remaining() > 0;) {
-        const auto tag = reader.ReadByte();
+        const Tag tag{reader.ReadByte()};
         if (tag < Tag::Record || tag > Tag::Ogg) continue;
         const auto name = tag == Tag::Record ? std::string_view() : ReadData(reader);
         const auto data = ReadData(reader);

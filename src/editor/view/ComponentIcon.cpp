@@ -9,7 +9,7 @@ namespace ShipEditor {
 
 namespace {
 
-constexpr float Margin = 0.12f; // in cells
+constexpr float IconMargin = 0.12f; // in cells
 
 } // namespace
 
@@ -38,7 +38,7 @@ ComponentIcon::ComponentIcon(const GameDatabase::Component& component, Cell posi
 
     // A mod paints a component into its whole grid, empty cells included. The game's own pictures fill their square, so
     // they would cover the neighbours of a long component.
-    const float fitted = std::min(bounds.Width, bounds.Height) - (bounds.Width == bounds.Height ? Margin : 0);
+    const float fitted = std::min(bounds.Width, bounds.Height) - (bounds.Width == bounds.Height ? IconMargin : 0);
     const float length = resources.IsFromContent(component.Icon) ? float(std::max(1, component.Layout.Size())) : fitted;
     _size = length / std::max(_sprite.Size.X, _sprite.Size.Y);
 }

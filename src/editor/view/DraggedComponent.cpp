@@ -19,7 +19,7 @@ namespace {
 
 constexpr float FingerHeight = 90; // as much as a fingertip hides above the point that it touches
 constexpr float ShortWay = 30;     // What has hardly moved goes back to its place.
-constexpr Common::Color PlateColor = Common::Color::FromRgb(0x06101C).WithAlpha(0.35f);
+constexpr Common::Color DraggedColor = Common::Color::FromRgb(0x06101C).WithAlpha(0.35f);
 
 } // namespace
 
@@ -93,7 +93,7 @@ void DraggedComponent::Hold(const DraggedItem& item, Vector2 point) {
     _liftedAt = point;
     _icon = {component, {}, _resources};
     _plate = {};
-    CellPainter(_plate, _viewport.CellOnScreen().Size.X).AddPlate(FilledCells(component), PlateColor, [&](Cell) {
+    CellPainter(_plate, _viewport.CellOnScreen().Size.X).AddPlate(FilledCells(component), DraggedColor, [&](Cell) {
         return GetCellColor(component.CellType);
     });
     MoveTo(point);

@@ -9,7 +9,7 @@
 namespace Services {
 namespace {
 
-constexpr std::int32_t Format = 3;
+constexpr std::int32_t SettingsFormat = 3;
 constexpr std::size_t LargestGame = 256 << 20;
 
 std::string KeyOf(const std::string& mod) {
@@ -26,7 +26,7 @@ void PreferencesStorage::Save(GameData& game) {
     Common::EngineLog().Log("PreferencesStorage.Save: writing data " + name);
     try {
         Common::ByteWriter writer;
-        writer.WriteInt(Format);
+        writer.WriteInt(SettingsFormat);
         writer.WriteLong(identity.GameId);
         writer.WriteLong(identity.TimePlayed);
         writer.WriteLong(identity.DataVersion);

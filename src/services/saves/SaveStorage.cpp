@@ -13,7 +13,7 @@
 namespace Services {
 namespace {
 
-constexpr std::int32_t Format = 3;
+constexpr std::int32_t SaveFormat = 3;
 constexpr std::size_t LongestModId = 230; // bytes: with its endings a file name stays below 255
 
 void Log(const std::string& text) {
@@ -63,7 +63,7 @@ std::string SaveStorage::FileName() const {
 Common::Bytes SaveStorage::ToFile(GameData& game) {
     const auto identity = game.Identity();
     Common::ByteWriter writer;
-    writer.WriteInt(Format);
+    writer.WriteInt(SaveFormat);
     writer.WriteLong(identity.GameId);
     writer.WriteLong(identity.TimePlayed);
     writer.WriteLong(identity.DataVersion);

@@ -9,8 +9,6 @@ using namespace Combat;
 
 namespace {
 
-const UnitType Enemy{UnitClass::Ship, UnitSide::Enemy};
-
 std::string Bolt(const std::string& effects, int impactType = 0) {
     return Records::Ammunition(1, "'Body': {'Size': 0.5, 'Velocity': 10, 'Range': 20, 'FriendlyFire': true}, "
                                   "'Effects': [" +

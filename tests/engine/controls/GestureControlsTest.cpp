@@ -60,15 +60,15 @@ TEST_F(GestureControlsTest, TheWheelZoomsWithinTheRangeAboutTheCentre) {
     EXPECT_EQ(tree.View.Value(), 1);
 }
 
-struct Hangar : Form {
+struct Berth : Form {
     DragAndDrop Ship{*this, "ship"};
 };
-constexpr auto HangarLayout = R"(<window><stack anchor="bottom left" width="400" height="400">
+constexpr auto BerthLayout = R"(<window><stack anchor="bottom left" width="400" height="400">
     <draggable name="ship" width="100" height="100" anchor="center"/></stack>
     <stack name="ghost" width="128" height="128" anchor="top right" hidden="yes"/></window>)";
 
 TEST_F(GestureControlsTest, ADraggedControlSticksToItsParentsEdge) {
-    auto& ship = Open<Hangar>(HangarLayout).Ship;
+    auto& ship = Open<Berth>(BerthLayout).Ship;
     Press({200, 200});
     Move({203, 200});
     EXPECT_EQ(ship.ScreenArea().Center(), (Vector2{200, 200})) << "a tap may slip";
@@ -78,7 +78,7 @@ TEST_F(GestureControlsTest, ADraggedControlSticksToItsParentsEdge) {
 }
 
 TEST_F(GestureControlsTest, AGhostGoesAnywhereAndIsDroppedUnlessTheFocusIsLost) {
-    auto& ship = Open<Hangar>(HangarLayout).Ship;
+    auto& ship = Open<Berth>(BerthLayout).Ship;
     auto& ghost = *(ship.Ghost = &(*this)["ghost"]);
     std::vector<std::optional<Vector2>> drops;
     ship.OnReleased = [&](std::optional<Vector2> position) { drops.push_back(position); };

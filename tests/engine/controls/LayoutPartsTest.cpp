@@ -16,7 +16,7 @@ struct Card : Form {
     using Form::Form;
     Text Title{*this, "title"};
 };
-struct Hangar : Form {
+struct Pier : Form {
     Card Chosen{*this, "chosen"};
     List<Card> Ships{*this, "ships"};
 };
@@ -43,14 +43,14 @@ protected:
 };
 
 TEST_F(LayoutPartsTest, OneFileServesAsAPartAndAsARow) {
-    auto& hangar = Build<Hangar>(R"(<window><form name="chosen" use="Parts/Card" height="80"/>
+    auto& pier = Build<Pier>(R"(<window><form name="chosen" use="Parts/Card" height="80"/>
         <list name="ships"><template use="Parts/Card"/></list></window>)");
-    hangar.Ships.Show(std::array{"Scout"}, [](Card& row, const char* name) { row.Title.Set(name); });
+    pier.Ships.Show(std::array{"Scout"}, [](Card& row, const char* name) { row.Title.Set(name); });
     Frame();
-    EXPECT_EQ(hangar.Chosen.Area().Size(), (Common::Vector2{200, 80}));
-    EXPECT_TRUE(hangar.Chosen.Title.IsShown());
-    EXPECT_EQ(hangar.Ships.Rows()[0]->Height(), 30);
-    EXPECT_TRUE(hangar.Ships.Rows()[0]->Title.IsShown());
+    EXPECT_EQ(pier.Chosen.Area().Size(), (Common::Vector2{200, 80}));
+    EXPECT_TRUE(pier.Chosen.Title.IsShown());
+    EXPECT_EQ(pier.Ships.Rows()[0]->Height(), 30);
+    EXPECT_TRUE(pier.Ships.Rows()[0]->Title.IsShown());
 }
 
 TEST_F(LayoutPartsTest, ValuesAndChildrenPassThroughNestedParts) {
@@ -72,12 +72,12 @@ TEST_F(LayoutPartsTest, FaultsShowWhenTheLayoutLoads) {
         {R"(<column use="Parts/Line" label="a"/>)", "can't use Parts/Line: it is a <row>"},
         {R"(<row use="Parts/Line"/>)", "can't use Parts/Line: it needs the attribute label"},
     };
-    struct Store : Form {
+    struct Shelf : Form {
         LongList<Card> Ships{*this, "ships"};
     };
     for (const auto& [inside, problem] : cases) {
         const ExpectedErrors errors{problem};
-        Build<Store>(R"(<window><longlist name="ships">)" + inside + "</longlist></window>");
+        Build<Shelf>(R"(<window><longlist name="ships">)" + inside + "</longlist></window>");
     }
 }
 

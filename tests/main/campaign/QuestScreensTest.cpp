@@ -32,7 +32,7 @@ UserInteraction FullDialog(TestPlayer& player, int answers) {
     UserInteraction dialog{.Message = "This lane has been in the family for three weeks, and we are sentimental. ",
                            .CharacterName = character.Name,
                            .CharacterAvatar = character.AvatarIcon};
-    for (const auto* fleet : database.All<Fleet>())
+    for (const auto* fleet : database.All<GameDatabase::Fleet>())
         if (dialog.EnemyData.EnemyFleet.size() < 3)
             dialog.EnemyData = player.Get<QuestWorld>().CreateEnemy(fleet, quest);
     for (const auto* loot : database.All<LootModel>())

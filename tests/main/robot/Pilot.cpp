@@ -26,8 +26,8 @@ namespace {
 using Game::ShipStatus;
 
 constexpr std::size_t ShipsTakingTurns = 3;
-constexpr float FrameTime = 0.04f; // seconds
-constexpr float Patience = 300;    // seconds in which no ship falls
+constexpr float StepTime = 0.04f; // seconds
+constexpr float Patience = 300;   // seconds in which no ship falls
 
 std::string Describe(const Game::FleetModel& fleet) {
     std::string text;
@@ -76,7 +76,7 @@ Battle Pilot::Fight() {
     const auto asking = scene.Get<Game::ShipSelectionRequestedSignal>().Subscribe([&] { isAskedForShip = true; });
     const Game::ShipInfo* flown = nullptr;
     float time = 0, lastFall = 0;
-    for (int fallen = 0; !manager.IsOver(); time += FrameTime) {
+    for (int fallen = 0; !manager.IsOver(); time += StepTime) {
         if (std::exchange(isAskedForShip, false)) {
             manager.CreateShip(ChooseShip(model.PlayerFleet));
             selection.Close(Gui::WindowExitCode::Ok);
@@ -109,8 +109,8 @@ Game::ShipInfo& Pilot::ChooseShip(Game::FleetModel& fleet) const {
 // This is a frame of the battle's scene alone. The windows and the worker's thread would cost more than the battle.
 void Pilot::Step(Engine::Context& scene) {
     auto& time = _game.Get<Engine::Time>();
-    _clock.Advance(FrameTime);
-    time.Advance(FrameTime);
+    _clock.Advance(StepTime);
+    time.Advance(StepTime);
     if (_beginner) _beginner->Act(scene.Get<Combat::Scene>());
     while (time.TakeFixedStep()) scene.FixedTick();
     scene.Tick(time.Elapsed());

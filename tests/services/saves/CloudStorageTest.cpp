@@ -11,7 +11,7 @@ using namespace Services;
 
 namespace {
 
-struct TestGame : GameData {
+struct CloudGame : GameData {
     GameIdentity Identity() const override { return Is; }
     Common::Bytes Serialize() override { return Content; }
     bool TryDeserialize(const GameIdentity& identity, std::span<const std::uint8_t> bytes) override {
@@ -45,7 +45,7 @@ TEST(CloudStorage, KeepsNamedCopies) {
     FolderSavedGames service(folder.Path / "Cloud");
     CloudContext<FolderSavedGames> context(service);
     auto& cloud = context.Get<CloudStorage>();
-    TestGame game;
+    CloudGame game;
     cloud.Save("too early", game);
     cloud.Synchronize(); // signs in, which fetches the list
     EXPECT_EQ(cloud.Status(), CloudStorageStatus::Idle);
@@ -55,7 +55,7 @@ TEST(CloudStorage, KeepsNamedCopies) {
     ASSERT_EQ(cloud.Games().size(), 1u);
     EXPECT_EQ(cloud.Games()[0].Name, "Before the war / it's fine");
 
-    TestGame loaded;
+    CloudGame loaded;
     loaded.Content.clear();
     cloud.Load(cloud.Games()[0], loaded, "");
     EXPECT_EQ(loaded.Content, game.Content);
@@ -79,7 +79,7 @@ TEST(CloudStorage, AModsCopyLoadsInThatModAloneAndIsThenSavedOnTheDevice) {
     FolderSavedGames service(folder.Path);
     CloudContext<FolderSavedGames> context(service);
     auto& cloud = context.Get<CloudStorage>();
-    TestGame game;
+    CloudGame game;
     game.Is.ModId = "Foo";
     cloud.Synchronize();
     cloud.Save("copy", game);
@@ -91,7 +91,7 @@ TEST(CloudStorage, AModsCopyLoadsInThatModAloneAndIsThenSavedOnTheDevice) {
         context.Storage.Save(game);
         load();
         context.Storage.Save(game);
-        TestGame saved;
+        CloudGame saved;
         ASSERT_TRUE(SaveStorage(context.Files).TryLoad(saved, "Foo"));
         EXPECT_EQ(saved.Content[0], 1);
     };
@@ -123,7 +123,7 @@ TEST(CloudStorage, DoesOneThingAtATimeAndExplainsFailures) {
     std::string failure;
     const auto listener =
         context.Get<CloudOperationFailedSignal>().Subscribe([&](std::string text) { failure = text; });
-    TestGame game;
+    CloudGame game;
 
     cloud.Synchronize();
     EXPECT_EQ(cloud.Status(), CloudStorageStatus::Synchronizing);
@@ -164,7 +164,7 @@ TEST(CloudStorage, StaysUsableWhenItsServiceThrows) {
     std::string failures;
     const auto listener =
         context.Get<CloudOperationFailedSignal>().Subscribe([&](std::string text) { failures += text + " "; });
-    TestGame game;
+    CloudGame game;
 
     cloud.Synchronize();
     EXPECT_EQ(cloud.Status(), CloudStorageStatus::NotReady);
@@ -182,7 +182,7 @@ TEST(CloudStorage, ReadsTheFirstCopiesButNoneThatIsCutOrEmpty) {
     writer.WriteInt(1);
     for (int block = 0; block < 12; ++block) writer.WriteByteArray(Common::Bytes{7, std::uint8_t(block)});
     const auto old = writer.Take();
-    TestGame game;
+    CloudGame game;
     ASSERT_TRUE(TryLoadCloudData(game, "", old));
 
     Common::ByteReader reader(game.Content);
@@ -208,7 +208,7 @@ TEST(CloudStorage, ReadsTheFirstCopiesButNoneThatIsCutOrEmpty) {
 }
 
 TEST(CloudStorage, SurvivesHostileCopies) {
-    TestGame game;
+    CloudGame game;
     Common::ByteWriter old;
     old.WriteInt(1);
     for (int block = 0; block < 12; ++block) old.WriteByteArray(Common::Bytes{7, 8});

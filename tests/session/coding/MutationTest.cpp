@@ -7,7 +7,7 @@ using namespace Session;
 
 namespace {
 
-constexpr auto Gamma = EncodingType::EliasGamma;
+constexpr auto GammaCoding = EncodingType::EliasGamma;
 
 TEST(Mutation, SessionValues) {
     ByteWriter bytes;
@@ -15,9 +15,9 @@ TEST(Mutation, SessionValues) {
     ObservableBitset set;
     for (int key : {1, 2, 3, 50, 1000}) set.Add(key);
     for (int i = 0; i < 10; ++i) {
-        writer.WriteInt(i * 1000, Gamma);
-        writer.WriteString("some text", Gamma);
-        set.Serialize(writer, Gamma);
+        writer.WriteInt(i * 1000, GammaCoding);
+        writer.WriteString("some text", GammaCoding);
+        set.Serialize(writer, GammaCoding);
         writer.WriteLong(-i, EncodingType::Plain);
     }
     writer.Finish();
@@ -26,9 +26,9 @@ TEST(Mutation, SessionValues) {
         ByteReader source(damaged);
         SessionDataReader reader(source);
         for (int i = 0; i < 10; ++i) {
-            reader.ReadInt(Gamma);
-            reader.ReadString(Gamma);
-            const ObservableBitset read(reader, Gamma, nullptr);
+            reader.ReadInt(GammaCoding);
+            reader.ReadString(GammaCoding);
+            const ObservableBitset read(reader, GammaCoding, nullptr);
             EXPECT_TRUE(read.GroupCount() == 0 || read.Get(read.LastIndex()));
             reader.ReadLong(EncodingType::Plain);
         }

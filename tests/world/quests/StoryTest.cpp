@@ -130,7 +130,7 @@ TEST(Story, LeadsFromANewGameThroughEveryFactionsSpaceToTheEnding) {
     constexpr int MostFlights = 400;
     for (const int seed : {1, 12345, -777, -40'404}) {
         SCOPED_TRACE(seed);
-        TestWorld world(Content(), seed);
+        TestWorld world(::Content(), seed);
         Captain captain(world);
         // A model captain heeds the journal, gives the first answer and wins. The others leave all that to chance.
         const bool isModelCaptain = seed > 0;

@@ -20,7 +20,7 @@ namespace Combat {
 
 namespace {
 
-constexpr float PlatformCooldown = 0.4f;
+constexpr float LaunchCooldown = 0.4f;
 constexpr float FlashTime = 0.2f;
 constexpr float SpeedSpread = 0.4f; // The drones of each bay have a speed of their own, so they don't fly as one.
 
@@ -56,7 +56,7 @@ void DroneBayFactory::AddDroneBays(Ship& ship, ShipFactory& ships) {
     if (spec.DroneBays.empty()) return;
 
     auto body = std::make_shared<Body>(BodyOptions{.Parent = &ship.Body()});
-    auto& platform = ship.AddPlatform(std::make_unique<FixedPlatform>(ship, std::move(body), PlatformCooldown));
+    auto& platform = ship.AddPlatform(std::make_unique<FixedPlatform>(ship, std::move(body), LaunchCooldown));
 
     DroneReplicator* replicator = nullptr;
     if (const float speed = spec.Stats.DroneBuildSpeed(); speed > 0) {

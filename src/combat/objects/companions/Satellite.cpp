@@ -6,8 +6,8 @@
 namespace Combat {
 
 namespace {
-constexpr float VelocityFactor = 0.75f;
-constexpr float TurnFactor = 3;
+constexpr float SatelliteVelocityFactor = 0.75f;
+constexpr float SatelliteTurnFactor = 3;
 } // namespace
 
 Satellite::Satellite(Ship& owner, std::shared_ptr<Combat::Body> body, std::unique_ptr<Combat::View> view,
@@ -22,7 +22,7 @@ void Satellite::OnUpdatePhysics(float elapsedTime) {
     const auto& ship = Owner()->Body();
     const auto position = ship.WorldPosition() + Transform(_mount.Position, ship.WorldRotation());
     const float rotation = ship.WorldRotation() + Course(position, elapsedTime);
-    MoveTowards(position, rotation, ship.WorldVelocity(), VelocityFactor, TurnFactor);
+    MoveTowards(position, rotation, ship.WorldVelocity(), SatelliteVelocityFactor, SatelliteTurnFactor);
 }
 
 void Satellite::OnUpdateView(float) {

@@ -111,7 +111,7 @@ ObjectTemplate Arc(Artwork& artwork, const Design& design) {
 }
 
 // The picture, the size and the margins are what a template has when no record describes it.
-struct Kind {
+struct BulletKind {
     BulletShape Shape;
     std::string_view Name;
     ObjectTemplate (*Build)(Artwork&, const Design&);
@@ -120,7 +120,7 @@ struct Kind {
     float Margins = 0.2f;
 };
 
-constexpr Kind Kinds[] = {
+constexpr BulletKind BulletKinds[] = {
     {BulletShape::Projectile, "CommonProjectile", Projectile, Art::Shell, 3},
     {BulletShape::Projectile, "Plasma2", Projectile, Art::Plasma, 1.5f},
     {BulletShape::Rocket, "CommonRocket", Rocket, Art::Rocket, 1.6f},
@@ -139,8 +139,8 @@ constexpr Kind Kinds[] = {
 } // namespace
 
 std::optional<ObjectTemplate> BuildBullet(Artwork& artwork, const GameDatabase::BulletPrefab& record) {
-    const auto* kind = std::ranges::find(Kinds, record.Shape, &Kind::Shape);
-    if (kind == std::end(Kinds)) return std::nullopt;
+    const auto* kind = std::ranges::find(BulletKinds, record.Shape, &BulletKind::Shape);
+    if (kind == std::end(BulletKinds)) return std::nullopt;
     return kind->Build(artwork, {artwork.Picture(record.Image, kind->Picture),
                                  {record.MainColor, record.MainColorMode},
                                  {record.SecondColor, record.SecondColorMode},
@@ -151,8 +151,8 @@ std::optional<ObjectTemplate> BuildBullet(Artwork& artwork, const GameDatabase::
 
 std::optional<ObjectTemplate> BuildBullet(Artwork& artwork, std::string_view name) {
     if (name == "AreaOfEffect") return ObjectTemplate();
-    const auto* kind = std::ranges::find(Kinds, name, &Kind::Name);
-    if (kind == std::end(Kinds)) return std::nullopt;
+    const auto* kind = std::ranges::find(BulletKinds, name, &BulletKind::Name);
+    if (kind == std::end(BulletKinds)) return std::nullopt;
     return kind->Build(artwork, {.Picture = artwork[kind->Picture], .Size = kind->Size, .Margins = kind->Margins});
 }
 

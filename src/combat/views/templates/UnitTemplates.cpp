@@ -169,12 +169,12 @@ ObjectTemplate GasCloud(Artwork& artwork) {
     return Scenery(SpriteStack(artwork, {Gas(artwork[Art::Smoke], 1.3f, 1, -0.006f), outer}));
 }
 
-struct Kind {
+struct UnitKind {
     std::string_view Path;
     ObjectTemplate (*Build)(Artwork&);
 };
 
-constexpr Kind Kinds[] = {
+constexpr UnitKind UnitKinds[] = {
     {"Combat/Ships/Default", Ship},
     {"Combat/Satellites/default", Ship},
     {"Combat/Guns/turret", Turret},
@@ -210,8 +210,8 @@ constexpr Kind Kinds[] = {
 } // namespace
 
 std::optional<ObjectTemplate> BuildUnit(Artwork& artwork, std::string_view path) {
-    const auto* kind = std::ranges::find(Kinds, path, &Kind::Path);
-    if (kind == std::end(Kinds)) return std::nullopt;
+    const auto* kind = std::ranges::find(UnitKinds, path, &UnitKind::Path);
+    if (kind == std::end(UnitKinds)) return std::nullopt;
     return kind->Build(artwork);
 }
 

@@ -17,7 +17,7 @@ namespace {
 constexpr int SeedStep = 7'919; // Seeds that lie close together would give ships almost the same orbit.
 
 constexpr int ShipsPerOrbit = 10;
-constexpr float OrbitDistance = 1.8f;
+constexpr float FleetOrbitDistance = 1.8f;
 
 bool IsNearby(Vector2 first, Vector2 second) {
     return Common::Distance(first, second) <= SystemFrame::Scale;
@@ -46,13 +46,13 @@ void FleetObjects::FormUp() {
             const int orbit = i / ShipsPerOrbit;
             const int onOrbit = std::min(int(group.size()) - orbit * ShipsPerOrbit, ShipsPerOrbit);
             group[i]->Join(
-                {InnerOrbit + float(orbit) * OrbitDistance, 360 * float(i % ShipsPerOrbit) / float(onOrbit)});
+                {InnerOrbit + float(orbit) * FleetOrbitDistance, 360 * float(i % ShipsPerOrbit) / float(onOrbit)});
         }
 }
 
 OrbitingShip::Orbit FleetObjects::FreeOrbit(Vector2 point) const {
     const auto count = std::ranges::count(_ships, point, &OrbitingShip::Point);
-    return {InnerOrbit + float((count + ShipsPerOrbit - 1) / ShipsPerOrbit) * OrbitDistance};
+    return {InnerOrbit + float((count + ShipsPerOrbit - 1) / ShipsPerOrbit) * FleetOrbitDistance};
 }
 
 void FleetObjects::MoveTo(Vector2 point) {
