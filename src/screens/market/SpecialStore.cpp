@@ -57,8 +57,8 @@ void SpecialStore::Buy(Offer& row) {
         _guiHelper.ShowMessage(_localization.GetString("$TradeBought", product.Type().Name()));
         _guiHelper.ShowContents(product.Type());
     }
-    // A blueprint leaves the list. Its row appears anew, so that half of a double click doesn't buy what has moved up.
-    if (product.Type().MaxItemsToGive() == 1) row.SetActive(false);
+    // The row appears anew, so that half of a double click buys neither a second one nor what has moved up.
+    row.SetActive(false);
     Refresh();
 }
 

@@ -227,7 +227,12 @@ TEST_F(MarketTest, ASpecialStoreSellsOneAtATimeForItsOwnCurrency) {
     Resources().SetTokens(25);
     Open("SpecialStore", Gui::WindowArgs(Inventories().CreateInventory(
                              {Get<Player::ProductFactory>().CreateSpecial(prize, Price::Tokens(10))})));
-    for (int i = 0; i < 3; ++i) Click("Buy");
+    for (const bool isDown : {true, false, true, false}) {
+        SendMouse(isDown, PlaceOf("Buy"));
+        Frames(2);
+    }
+    EXPECT_EQ(Hold().Components[Component(Gatling)], 1) << "The other half of a double click buys nothing";
+    for (int i = 0; i < 2; ++i) Click("Buy");
     EXPECT_EQ(Hold().Components[Component(Gatling)], 2);
     EXPECT_EQ(Amount("Special"), "5");
     EXPECT_FALSE(CanPress("Buy"));

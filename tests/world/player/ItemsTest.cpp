@@ -87,6 +87,13 @@ TEST_F(ItemsTest, ShipsThatAreGivenTogetherShareNothing) {
     EXPECT_EQ(ships[3]->Components.Count(), 0);
 }
 
+TEST_F(ItemsTest, AShipOnOfferShowsNoSatellitesBecauseItComesWithoutAny) {
+    const auto builds = _world.Database.All<GameDatabase::ShipBuild>();
+    const auto* build = *std::ranges::find_if(builds, [](const auto* ship) { return ship->LeftSatelliteBuild; });
+    for (const auto& item : {_items.CreateMarketShipItem(build), _items.CreateQuestShipItem(build)})
+        EXPECT_EQ((*item.As<SharedShip>())->FirstSatellite(), nullptr);
+}
+
 TEST_F(ItemsTest, AQuestTakesTheLeastExperiencedShipsAndLeavesTheirFreeParts) {
     const auto* build = Build(SizeClass::Frigate);
     for (const int level : {5, 3, 4}) SetLevel(*_world.AddShip(*build), level);

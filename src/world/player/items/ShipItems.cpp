@@ -35,7 +35,8 @@ std::function<void(int)> AddShips(PlayerFleet& fleet, std::function<SharedShip()
     };
 }
 
-// The new ship shares neither hull nor components with the offer, so that changing one ship changes no other.
+// The new ship has no satellites. It shares neither hull nor components with the offer, so that changing one ship
+// changes no other.
 SharedShip BuildLike(const CommonShip& offer) {
     SharedComponents components;
     for (const auto& component : offer.Components)
@@ -148,7 +149,7 @@ ItemType ItemTypeFactory::CreateMarketShipItem(SharedShip ship, bool premium) co
 
 ItemType ItemTypeFactory::CreateMarketShipItem(const ShipBuild* build, bool premium) const {
     if (!build) return {};
-    return CreateMarketShipItem(std::make_shared<CommonShip>(*build, _database), premium);
+    return CreateMarketShipItem(BuildLike(CommonShip(*build, _database)), premium);
 }
 
 ItemType ItemTypeFactory::CreatePlayerShipItem(SharedShip ship) const {
@@ -167,7 +168,7 @@ ItemType ItemTypeFactory::CreateQuestShipItem(const GameDatabase::Ship* hull) co
 
 ItemType ItemTypeFactory::CreateQuestShipItem(const ShipBuild* build) const {
     if (!build) return {};
-    return CreateQuestShipItem(std::make_shared<CommonShip>(*build, _database));
+    return CreateQuestShipItem(BuildLike(CommonShip(*build, _database)));
 }
 
 // A quest that asks for a ship takes any of that hull, and leaves the player its equipment.
