@@ -86,8 +86,10 @@ void ResearchPanel::Refresh() {
     const bool isAffordable = selected->Price <= points;
     _missingPoints.SetActive(canResearch && !isAffordable);
     const bool isInRuins = _faction == _database.Settings<GameDatabase::GalaxySettings>().AbandonedStarbaseFaction;
-    _missingPoints.Set(_localization.GetString(isInRuins ? "$ResearchTooExpensiveRuins" : "$ResearchTooExpensive",
-                                               points, selected->Price));
+    const auto* whereMoreAre = isInRuins                 ? "$ResearchTooExpensiveRuins"
+                               : _faction->NoTerritories ? "$ResearchTooExpensiveMarkets"
+                                                         : "$ResearchTooExpensive";
+    _missingPoints.Set(_localization.GetString(whereMoreAre, points, selected->Price));
     _itemIcon.Set(_resources.GetSprite(selected->GetImage()));
     _itemName.Set(selected->GetName(_localization));
     _price.Set(Common::Money(selected->Price).ToString());
