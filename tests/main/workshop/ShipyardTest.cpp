@@ -181,6 +181,17 @@ TEST_F(ShipyardTest, ASlotCostsLevelsAndAModificationTenStars) {
     EXPECT_FALSE(CanPress({"UnlockSlot"}));
 }
 
+TEST_F(ShipyardTest, RoomForLargerSatellitesIsSoldOnlyWhereThereAreAny) {
+    const auto& database = Get<GameDatabase::Database>();
+    using enum GameDatabase::SizeClass;
+    for (const auto& [size, isSold] : {std::pair(Cruiser, true), {Battleship, false}}) {
+        const auto* hull = *std::ranges::find(database.All<GameDatabase::Ship>(), size, &GameDatabase::Ship::SizeClass);
+        Constructor::CommonShip ship(std::make_shared<Constructor::ShipModel>(*hull, &database), {});
+        ship.Model().Modifications.Add({});
+        EXPECT_EQ(Shipyard().CanInstall(ship, 0, ModificationType::SatelliteSize), isSold) << hull->Name;
+    }
+}
+
 TEST_F(ShipyardTest, PaintCostsOnePointOfTheShipyardsFaction) {
     GiveFunds(Foreigners(), {0, 0, 1});
     Open(Foreigners(), "PaintTab");

@@ -1,6 +1,7 @@
 #include "world/player/workshop/Shipyard.h"
 
 #include "constructor/ship/CommonShip.h"
+#include "constructor/ship/ShipTools.h"
 #include "database/Database.h"
 #include "world/player/fleet/FleetPartsStorage.h"
 #include "world/player/PlayerResources.h"
@@ -29,12 +30,13 @@ constexpr CraftingPrice PaintPrice{0, 0, 1};
 } // namespace
 
 Shipyard::Shipyard(Engine::Context& context)
-    : _skills(context),
+    : _database(context),
+      _skills(context),
       _technologies(context),
       _inventory(context),
       _resources(context),
       _workshop(context),
-      _modifications(context.Get<GameDatabase::Database>()) {}
+      _modifications(_database) {}
 
 ShipyardOffer Shipyard::GetCellOffer(const Ship& ship, const Facility& shipyard) const {
     const int cells = ship.Model().Layout().ExtraCells(), total = ship.Model().Layout().TotalExtraCells();
@@ -99,7 +101,18 @@ bool Shipyard::TryUnlockSlot(Ship& ship, const Facility& shipyard) {
 bool Shipyard::CanInstall(const Ship& ship, int slot, ModificationType type) const {
     const auto& slots = ship.Model().Modifications;
     return slot >= 0 && slot < slots.Count() && slots[slot].Type() != type && IsSuitable(type, ship.Model()) &&
+           (type != ModificationType::SatelliteSize || CanGainSatellites(ship)) &&
            _resources.IsEnough(GetInstallPrice(type));
+}
+
+// Larger satellites are worth their stars only where there are any that the ship can't carry yet.
+bool Shipyard::CanGainSatellites(const Ship& ship) const {
+    const auto model = std::make_shared<Constructor::ShipModel>(ship.Model());
+    model->Modifications.Add(Constructor::ModificationFactory(_database).Create(ModificationType::SatelliteSize));
+    const Ship improved(model, {});
+    return std::ranges::any_of(_database.All<GameDatabase::Satellite>(), [&](const auto* satellite) {
+        return IsSuitableSatelliteSize(improved, *satellite) && !IsSuitableSatelliteSize(ship, *satellite);
+    });
 }
 
 bool Shipyard::TryInstall(Ship& ship, int slot, ModificationType type) {

@@ -59,8 +59,10 @@ public:
 
 private:
     ShipyardOffer Checked(ShipyardOffer offer, const Ship& ship, const Facility& shipyard) const;
+    bool CanGainSatellites(const Ship& ship) const;
     void RemoveInvalidParts(Ship& ship);
 
+    const GameDatabase::Database& _database;
     const PlayerSkills& _skills;
     const Technologies& _technologies;
     PlayerInventory& _inventory;
