@@ -261,7 +261,7 @@ TEST_F(CampaignEditorTest, AQuickSwipePansAndALockedPartStaysUntilItIsBought) {
     Drag(At(part->Position), At(part->Position) - Vector2{80, 0}, 0);
     EXPECT_TRUE(Hull().HasComponent(*part));
     for (const auto key : {SDL_SCANCODE_DOWN, SDL_SCANCODE_RETURN}) Press(key);
-    EXPECT_NE(Find("ComponentList"), nullptr) << "Keys lead back to the list first, not out of the editor";
+    ASSERT_NE(Find("ComponentList"), nullptr) << "Keys lead back to the list first, not out of the editor";
     EXPECT_TRUE(Hull().HasComponent(*part));
     Tap(At(part->Position));
     Click("Remove");
@@ -375,6 +375,31 @@ TEST_F(CampaignEditorTest, SavedBuildsSurviveWhatTheDatabaseLacksAndAnotherHulls
 
     EXPECT_THAT(Get<Session::SessionData>()->ShipPresets.Presets().ToArray(),
                 testing::ElementsAre(unknownHull, unknownPart, testing::_));
+}
+
+TEST_F(CampaignEditorTest, ASavedBuildTakesAPartThatHasBeenGivenAnotherModification) {
+    const auto ship = AddShip(Lancer, false);
+    auto &changed = ship->Components[0]->Info, &kept = ship->Components[1]->Info; // two guns of a kind
+    const auto& gun = changed.Data();
+    const auto& offered = gun.PossibleModifications;
+    const auto all = Get<GameDatabase::Database>().All<GameDatabase::ComponentMod>();
+    const auto* former =
+        *std::ranges::find_if(all, [&](const auto* modification) { return offered.IndexOf(modification) < 0; });
+    changed = {&gun, former, GameDatabase::ModificationQuality::P2};
+    kept = {&gun, offered[0], GameDatabase::ModificationQuality::P2};
+    Get<Session::SessionData>()->ShipPresets.Presets().Add(
+        {.Id = ship->Id().Value,
+         .Components = {Session::Model::ShipComponentInfo::From(*ship->Components[0]),
+                        Session::Model::ShipComponentInfo::From(*ship->Components[1])}});
+    changed = {&gun, offered[1], GameDatabase::ModificationQuality::P2};
+    std::swap(changed, kept); // The exchange must not take what the second gun still has.
+
+    Edit(ship);
+    Click("Builds");
+    Click("Build");
+    Click("Load");
+    EXPECT_EQ(Find(Text("$PartiallyLoadedPreset")), nullptr);
+    EXPECT_EQ(ship->Components.Count(), 2);
 }
 
 class ModEditorTest : public testing::Test, protected EditorPlayer {

@@ -243,17 +243,34 @@ ShipLayoutModel& ShipEditorModel::LayoutOf(const ComponentModel& component) {
 bool ShipEditorModel::InstallFromPreset(const ComponentCollection& components, ShipElementType element) {
     auto& layout = *_layouts[element];
     bool isComplete = true;
-    for (const auto& record : components) {
+    // Parts that have kept their modification come first, so that no exchange takes one of them away.
+    SharedComponents records(components.begin(), components.end());
+    std::stable_partition(records.begin(), records.end(),
+                          [](const auto& record) { return record->Info.IsValidModification(); });
+    for (const auto& record : records) {
         const Cell position{record->X, record->Y};
         if (layout.FindComponent(position, record->Info)) continue; // a locked one that has stayed
 
-        if (layout.CanInstall(position, record->Info.Data()) && Inventory().TryRemoveComponent(record->Info)) {
-            layout.InstallComponent(position, record->Info, {record->KeyBinding, record->Behaviour});
-        } else {
+        const bool hasRoom = layout.CanInstall(position, record->Info.Data());
+        if (const auto info = hasRoom ? TakeFromStock(record->Info) : ComponentInfo())
+            layout.InstallComponent(position, info, {record->KeyBinding, record->Behaviour});
+        else
             isComplete = false;
-        }
     }
     return isComplete;
+}
+
+// A component that no longer offers its modification has another one of the same quality in the stock by now.
+ComponentInfo ShipEditorModel::TakeFromStock(const ComponentInfo& saved) {
+    if (Inventory().TryRemoveComponent(saved)) return saved;
+    if (saved.IsValidModification()) return {};
+    const auto& data = saved.Data();
+    const ComponentInfo exchanged(&data, data.PossibleModifications.FirstOrDefault(), saved.ModificationQuality());
+    for (const auto& owned : Inventory().Components())
+        if (&owned.Data() == &data && owned.HasModification() == exchanged.HasModification() &&
+            owned.ModificationQuality() == exchanged.ModificationQuality() && Inventory().TryRemoveComponent(owned))
+            return owned;
+    return {};
 }
 
 std::shared_ptr<CommonSatellite> ShipEditorModel::CopySatellite(SatelliteLocation location) {

@@ -75,6 +75,7 @@ private:
     void Update(ComponentHandle component, ComponentSettings settings);
     ShipLayoutModel& LayoutOf(const ComponentModel& component);
     bool InstallFromPreset(const Constructor::ComponentCollection& components, ShipElementType element);
+    Constructor::ComponentInfo TakeFromStock(const Constructor::ComponentInfo& saved); // none if the stock lacks it
     std::shared_ptr<Constructor::CommonSatellite> CopySatellite(SatelliteLocation location);
     ShipLayoutModel* TwinOf(ShipElementType element);
     ComponentHandle TwinOf(const ComponentModel& component);
