@@ -151,7 +151,7 @@ const std::map<DeviceClass, void (*)(Trial&)> Purposes{
          trial.Hold(0.1f);
          EXPECT_EQ(trial.ShootFrom(Front), 0);
          for (int shot = 0; shot < 8; ++shot) { // Some reach the shield and the hull behind it in one step.
-             trial.Shoot(trial.Body().Position() + Front * (6 + 0.15f * shot), Front * -60, {.KineticDamage = 20});
+             trial.Shoot(trial.Body().Position() + Front * (6 + 0.225f * shot), Front * -90, {.KineticDamage = 20});
              trial.Run(0.2f);
          }
          EXPECT_EQ(trial.Armor(), 100);
