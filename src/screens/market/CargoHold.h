@@ -6,7 +6,8 @@
 
 namespace Screens {
 
-// What the player carries. Anything that has a price can be scrapped here, for less than a market would pay.
+// What the player carries. Anything that has a price can be scrapped here: ships for what a market would pay, all else
+// for less.
 class CargoHold : public ItemBrowser {
 public:
     explicit CargoHold(Engine::Context& context) : ItemBrowser(context), _inventories(context) {}
